@@ -1,0 +1,70 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A call that content wrote down: whom, what, and a fixed argument.</summary>
+[Record]
+public sealed class EventEntry {
+    /// <summary>Whom to call. None: the nearest component above the list's owner that knows the operation.</summary>
+    public Component? Target;
+    public string Operation = "";
+    /// <summary>None: the event's own argument is passed on.</summary>
+    public string? Argument;
+}
+
+/// <summary>An event as an ordered list of written entries and code actions. It can change while it runs.</summary>
+public sealed class EventList {
+    private readonly List<object> calls = [];
+
+    /// <summary>Whose event this is; entries without a target look for one from here upwards.</summary>
+    [Hidden] public Component? Owner;
+
+    public int Count => calls.Count;
+    public IEnumerable<EventEntry> Entries => calls.OfType<EventEntry>();
+
+    public void Add(EventEntry entry) => calls.Add(entry);
+    public void Add(Action action) => calls.Add(action);
+    public void Add(Action<object?> action) => calls.Add(action);
+    public void Remove(Delegate action) => calls.Remove(action);
+    public void Clear() => calls.Clear();
+
+    /// <summary>Place of the first written entry that calls an operation, or -1.</summary>
+    public int IndexOf(string operation) => calls.FindIndex(c => c is EventEntry e && e.Operation == operation);
+
+    public void Invoke(object? argument = null) {
+        if (calls.Count == 0) return;
+        if (calls.Count == 1) { Call(calls[0], argument); return; }
+        foreach (object call in calls.ToArray()) Call(call, argument);
+    }
+
+    public void InvokeAt(int index, object? argument = null) => Call(calls[index], argument);
+
+    private void Call(object call, object? argument) {
+        try {
+            if (call is Action action) action();
+            else if (call is Action<object?> withArgument) withArgument(argument);
+            else if (call is EventEntry entry) Call(entry, argument);
+        }
+        catch (Exception error) { Log.Exception(error, Owner?.Node.Path ?? ""); }
+    }
+
+    private void Call(EventEntry entry, object? argument) {
+        object? value = entry.Argument ?? argument;
+        var target = entry.Target ?? Nearest(entry.Operation, value);
+        if (!target.Alive()) return;
+        if (Operations.Find(target.GetType(), entry.Operation, value) is { } operation) operation.Invoke(target, value);
+        else Log.Error($"{target.Node.Path}: {target.GetType().Name} has no operation '{entry.Operation}'");
+    }
+
+    private Component? Nearest(string name, object? value) {
+        for (var node = Owner?.Node; node is not null; node = node.Parent)
+            foreach (var component in node.ComponentList)
+                if (Operations.Find(component.GetType(), name, value) is not null) return component;
+        Log.Error($"{Owner?.Node.Path}: nobody here has an operation '{name}'");
+        return null;
+    }
+
+    internal EventList Copy(Dictionary<Thing, Thing> copies) {
+        var copy = new EventList { Owner = Owner is not null && copies.TryGetValue(Owner, out var owner) ? (Component)owner : Owner };
+        foreach (object call in calls) copy.calls.Add(call is EventEntry entry ? Fields.Copy(entry, copies) : call);
+        return copy;
+    }
+}

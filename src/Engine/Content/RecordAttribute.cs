@@ -1,0 +1,9 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A small class or struct that content can write field by field, copied with its owner.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class RecordAttribute : Attribute;
+
+/// <summary>Not for content: state of the running game that copies do not take over.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class HiddenAttribute : Attribute;

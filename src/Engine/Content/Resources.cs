@@ -1,0 +1,55 @@
+namespace Lanternwood.Engine;
+
+/// <summary>Finds content files by path without extension, whatever the case of the letters.</summary>
+public static class Resources {
+    private static readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, string> texts = new(StringComparer.OrdinalIgnoreCase);
+
+    public static string Root { get; private set; } = "";
+
+    public static void Init(string root) {
+        Root = Path.GetFullPath(root);
+        lock (files) {
+            files.Clear();
+            texts.Clear();
+            if (!Directory.Exists(Root)) return;
+            foreach (string file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories)) {
+                string path = Path.GetRelativePath(Root, file).Replace('\\', '/');
+                if (!files.TryAdd(path, file)) Log.Error($"{path}: two files differ only in the case of letters");
+            }
+        }
+    }
+
+    /// <summary>The file behind a path such as "Sound/click" and an extension such as ".sound"; none if there is none.</summary>
+    public static string? File(string path, string extension) {
+        lock (files) return files.GetValueOrDefault(path + extension);
+    }
+
+    /// <summary>The text of a file; none, silently, if there is none.</summary>
+    public static string? Text(string path, string extension) {
+        string key = path + extension;
+        lock (files) {
+            if (texts.TryGetValue(key, out string? known)) return known;
+            if (!files.TryGetValue(key, out string? file)) return null;
+            try { return texts[key] = System.IO.File.ReadAllText(file); }
+            catch (IOException error) {
+                Log.Error($"{key}: {error.Message}");
+                return null;
+            }
+        }
+    }
+
+    /// <summary>Paths, without extension, of all files of a kind below a folder, in ordinal order.</summary>
+    public static List<string> In(string folder, string extension) {
+        string start = folder.TrimEnd('/') + "/";
+        lock (files) {
+            var found = files.Keys.Where(f => f.StartsWith(start, StringComparison.OrdinalIgnoreCase) && f.EndsWith(extension, StringComparison.OrdinalIgnoreCase))
+                .Select(f => f[..^extension.Length]).ToList();
+            found.Sort(StringComparer.Ordinal);
+            return found;
+        }
+    }
+
+    /// <summary>Says what is wrong with a piece of content, and where.</summary>
+    public static void Complain(string file, int line, string what) => Log.Error(line > 0 ? $"{file}:{line}: {what}" : $"{file}: {what}");
+}

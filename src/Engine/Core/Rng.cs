@@ -1,0 +1,51 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A seedable random source. The game draws from <see cref="Game"/>; what only looks draws from <see cref="Looks"/>.</summary>
+public sealed class Rng(ulong seed) {
+    public static Rng Game { get; private set; } = new(1);
+    public static Rng Looks { get; private set; } = new(2);
+
+    private ulong state = seed;
+
+    public static void Seed(ulong seed) {
+        Game = new Rng(seed);
+        Looks = new Rng(~seed);
+    }
+
+    private ulong Next() {
+        ulong z = state += 0x9E3779B97F4A7C15;
+        z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
+        z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
+        return z ^ (z >> 31);
+    }
+
+    /// <summary>In [0, 1), never 1, so that a chance of 1 always passes.</summary>
+    public float Value() => (Next() >> 40) * (1f / (1 << 24));
+
+    /// <summary>In [from, to), never <paramref name="to"/>.</summary>
+    public float Range(float from, float to) {
+        if (from == to) return from;
+        float value = from + (to - from) * Value();
+        return value == to ? MathF.BitDecrement(to) : value;
+    }
+
+    /// <summary>A whole number from <paramref name="from"/> up to, but not including, <paramref name="to"/>.</summary>
+    public int Below(int from, int to) => to <= from ? from : from + (int)(Next() % (ulong)((long)to - from));
+
+    /// <summary>A whole number from <paramref name="from"/> up to and including <paramref name="to"/>.</summary>
+    public int Through(int from, int to) => to < from ? from : from + (int)(Next() % (ulong)((long)to - from + 1));
+
+    public bool Chance(float chance) => Value() < chance;
+
+    public Vector2 InCircle() {
+        float angle = Range(0, MathF.Tau), radius = MathF.Sqrt(Value());
+        return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * radius;
+    }
+
+    public void Shuffle<T>(IList<T> list) {
+        for (int i = list.Count - 1; i > 0; i--) {
+            int j = Through(0, i);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Lanternwood.Engine;
+
+/// <summary>The clocks. Game time follows <see cref="Scale"/>, real time does not.</summary>
+public static class Time {
+    /// <summary>Seconds of one physics step.</summary>
+    public const float StepLength = 0.02f;
+
+    private const float LongestFrame = 0.1f;
+    // Cool-down stamps start at 0 and are compared with up to 10 s, so the game clock must start well past that.
+    private const double FirstMoment = 100;
+
+    private static double now, stepNow, real, owed;
+    private static float delta;
+
+    public static float Scale = 1;
+
+    /// <summary>Scaled length of this frame; inside a physics step the length of the step.</summary>
+    public static float Delta => InStep ? StepLength : delta;
+    /// <summary>Unscaled, uncapped length of this frame.</summary>
+    public static float RealDelta { get; private set; }
+    /// <summary>Game clock in seconds; inside a physics step the moment of that step.</summary>
+    public static float Now => (float)(InStep ? stepNow : now);
+    /// <summary>Unscaled seconds since the start.</summary>
+    public static float Real => (float)real;
+    public static int Frame { get; private set; }
+    public static bool InStep { get; private set; }
+
+    /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
+    public static float StepFraction => Math.Clamp((float)(owed / StepLength), 0, 1);
+
+    internal static void Reset() {
+        now = stepNow = FirstMoment;
+        real = owed = 0;
+        delta = RealDelta = 0;
+        Scale = 1;
+        Frame = 0;
+        InStep = false;
+    }
+
+    internal static void Advance(float realDelta) {
+        Frame++;
+        RealDelta = realDelta;
+        real += realDelta;
+        delta = MathF.Min(realDelta, LongestFrame) * Scale;
+        now += delta;
+        owed += delta;
+    }
+
+    internal static bool BeginStep() {
+        // A pause set by a step takes effect at once: what is still owed is dropped.
+        if (Scale == 0) { owed = 0; stepNow = now; return false; }
+        if (owed < StepLength - 1e-6) return false;
+        owed -= StepLength;
+        stepNow = now - owed;
+        return InStep = true;
+    }
+
+    internal static void EndStep() => InStep = false;
+}

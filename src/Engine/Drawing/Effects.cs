@@ -1,0 +1,7 @@
+namespace Lanternwood.Engine;
+
+/// <summary>Moves trails and particles on, with or without a picture.</summary>
+public static class Effects {
+    internal static void Reset() { }
+    internal static void Tick() { }
+}

@@ -1,0 +1,6 @@
+namespace Lanternwood.Engine;
+
+public static class Pointer {
+    internal static void Reset() { }
+    internal static void Dispatch() { }
+}

@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+public abstract class Collider : Component { }

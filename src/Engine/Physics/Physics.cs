@@ -1,0 +1,6 @@
+namespace Lanternwood.Engine;
+
+public static class Physics {
+    internal static void Reset() { }
+    internal static void Step() { }
+}

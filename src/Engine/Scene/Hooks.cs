@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Lanternwood.Engine;
+
+/// <summary>Which hooks a component type overrides, and its place in the order of every pass.</summary>
+internal sealed class Hooks {
+    private static readonly Dictionary<Type, Hooks> known = [];
+
+    public readonly bool Start, Step, Frame, Late, Contact, Trigger;
+    public readonly int Order;
+
+    private Hooks(Type type) {
+        Start = Has(type, nameof(Component.OnStart));
+        Step = Has(type, nameof(Component.OnStep));
+        Frame = Has(type, nameof(Component.OnFrame));
+        Late = Has(type, nameof(Component.OnLate));
+        Contact = Has(type, nameof(Component.OnContactBegin)) || Has(type, nameof(Component.OnContactStay)) || Has(type, nameof(Component.OnContactEnd));
+        Trigger = Has(type, nameof(Component.OnTriggerEnter)) || Has(type, nameof(Component.OnTriggerStay)) || Has(type, nameof(Component.OnTriggerExit));
+        Order = type.GetCustomAttribute<OrderAttribute>()?.Value ?? 0;
+    }
+
+    public static Hooks Of(Type type) {
+        if (!known.TryGetValue(type, out var hooks)) known[type] = hooks = new Hooks(type);
+        return hooks;
+    }
+
+    private static bool Has(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+}
+
+/// <summary>Place of a component type in every pass: lower numbers first, 0 where nothing is said.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class OrderAttribute(int value) : Attribute {
+    public int Value { get; } = value;
+}

@@ -1,0 +1,20 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A scene on its way.</summary>
+public sealed class SceneLoad(string name) {
+    private Task? reading;
+
+    public string Name { get; } = name;
+    /// <summary>The switch may happen. Until then the running scene goes on.</summary>
+    public bool Allowed { get; set; }
+    public bool Done { get; internal set; }
+    internal bool Ready => reading is null or { IsCompleted: true };
+
+    /// <summary>0 to 0.9 while held back, 1 when the scene stands.</summary>
+    public float Progress => Done ? 1 : Ready ? 0.9f : 0.3f;
+
+    internal void ReadAhead(Action read) => reading = Task.Run(() => {
+        try { read(); }
+        catch (Exception error) { Log.Exception(error, "reading ahead " + Name); }
+    });
+}

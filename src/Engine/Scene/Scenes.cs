@@ -1,0 +1,79 @@
+namespace Lanternwood.Engine;
+
+/// <summary>The scenes by build index, the one that runs, and the switch between them at the end of a frame.</summary>
+public static class Scenes {
+    private static readonly Dictionary<string, Template> defined = [];
+    private static SceneLoad? asked;
+
+    /// <summary>Nodes without a parent, in order.</summary>
+    public static ChildList Roots { get; private set; } = new();
+    public static string Active { get; private set; } = "";
+    public static List<string> Build { get; } = [];
+
+    /// <summary>After all created hooks of the new scene, before its start hooks.</summary>
+    public static event Action<string>? Loaded;
+    /// <summary>Before the old scene's nodes are destroyed.</summary>
+    public static event Action<string>? Leaving;
+
+    /// <summary>A scene made by code or text instead of its file below resources/Scene.</summary>
+    public static void Define(string name, Template template) => defined[name] = template;
+
+    /// <summary>Asks for a scene; the switch comes at the end of this frame.</summary>
+    public static void Load(string name) => asked = new SceneLoad(name) { Allowed = true };
+
+    public static void Load(int buildIndex) => Load(Build[buildIndex]);
+
+    /// <summary>Reads a scene ahead while this one runs on. Nothing of it exists before <see cref="SceneLoad.Allowed"/>.</summary>
+    public static SceneLoad LoadHeld(string name) {
+        var load = new SceneLoad(name);
+        load.ReadAhead(() => Find(name));
+        return asked = load;
+    }
+
+    internal static void AddRoot(Node node) => Roots.Insert(Roots.Count, node);
+
+    internal static void Reset() {
+        Roots = new();
+        defined.Clear();
+        Build.Clear();
+        Active = "";
+        asked = null;
+        Loaded = Leaving = null;
+        Pass.Reset();
+    }
+
+    internal static void SwitchIfAsked() {
+        if (asked is not { Allowed: true, Ready: true } load) return;
+        asked = null;
+        if (Find(load.Name) is not { } template) {
+            Log.Error($"there is no scene '{load.Name}'");
+            return;
+        }
+        Leaving?.Invoke(load.Name);
+        foreach (var root in Roots) KeepSurvivors(root);
+        foreach (var root in Roots) if (!root.Survives) root.Destroy();
+        Life.RunDestroyHooks();
+        Templates.DropChanges();
+        Active = load.Name;
+        Node.PlaceAll(template.MakeParts());
+        load.Done = true;
+        Loaded?.Invoke(load.Name);
+    }
+
+    private static void KeepSurvivors(Node node) {
+        foreach (var child in node.Children) {
+            if (child.Survives && !node.Survives) child.SetParent(null);
+            else KeepSurvivors(child);
+        }
+    }
+
+    private static Template? Find(string name) => defined.GetValueOrDefault(name) ?? Templates.Load("Scene/" + name);
+
+    /// <summary>Ends everything, survivors last and the eldest of them at the very end.</summary>
+    internal static void DestroyAll() {
+        foreach (var root in Roots) if (!root.Survives) root.Destroy();
+        Life.RunDestroyHooks();
+        for (int i = Roots.Count - 1; i >= 0; i--) if (i < Roots.Count) Roots[i].DestroyNow();
+        Life.RunDestroyHooks();
+    }
+}

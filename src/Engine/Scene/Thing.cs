@@ -1,0 +1,19 @@
+namespace Lanternwood.Engine;
+
+/// <summary>What nodes and components have in common: an id and an end.</summary>
+public abstract class Thing {
+    private static int lastId;
+
+    /// <summary>Unique and stable while the process runs.</summary>
+    public int Id { get; } = ++lastId;
+
+    /// <summary>Destroyed. Fields stay readable, operations do nothing.</summary>
+    public bool Gone { get; internal set; }
+}
+
+public static class ThingExtensions {
+    /// <summary>The one test for "there": false for none and for what was destroyed.</summary>
+    public static bool Alive([NotNullWhen(true)] this Thing? thing) => thing is { Gone: false };
+
+    public static T? OrNone<T>(this T? thing) where T : Thing => thing is { Gone: false } ? thing : null;
+}
