@@ -13,5 +13,5 @@ public sealed class Mesh {
     public Vector3 Max { get; init; }
 
     /// <summary>The renderer's own handle, made when first drawn.</summary>
-    internal object? Uploaded;
+    internal object? Uploaded { get; set; }
 }

@@ -8,5 +8,5 @@ public sealed class Picture(string name, float width, float height) {
     public float Height { get; } = height;
 
     /// <summary>The renderer's own handle, made when first drawn.</summary>
-    internal object? Uploaded;
+    internal object? Uploaded { get; set; }
 }
