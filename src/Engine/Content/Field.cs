@@ -2,24 +2,27 @@ using System.Reflection;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A public member of a component or record that content can set and copies take over.</summary>
+/// <summary>A member of a component, record or table row that is set by name.</summary>
 public sealed class Field {
-    private readonly FieldInfo? field;
-    private readonly PropertyInfo? property;
+    private readonly MemberInfo member;
 
     internal Field(MemberInfo member) {
-        field = member as FieldInfo;
-        property = member as PropertyInfo;
-        Name = member.Name;
-        Type = field?.FieldType ?? property!.PropertyType;
+        this.member = member;
+        Type = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
     }
 
-    public string Name { get; }
+    public string Name => member.Name;
     public Type Type { get; }
+    /// <summary>The class that declares it.</summary>
+    public Type Owner => member.DeclaringType!;
+    public bool IsPrivate => member is FieldInfo { IsPrivate: true };
 
-    public object? Get(object owner) => field is not null ? field.GetValue(owner) : property!.GetValue(owner);
+    /// <summary>The marker of a kind that this member itself carries, if any.</summary>
+    public TMark? Mark<TMark>() where TMark : Attribute => member.GetCustomAttribute<TMark>(false);
+
+    public object? Get(object owner) => member is FieldInfo f ? f.GetValue(owner) : ((PropertyInfo)member).GetValue(owner);
     public void Set(object owner, object? value) {
-        if (field is not null) field.SetValue(owner, value);
-        else property!.SetValue(owner, value);
+        if (member is FieldInfo f) f.SetValue(owner, value);
+        else ((PropertyInfo)member).SetValue(owner, value);
     }
 }
