@@ -13,15 +13,15 @@ namespace Lanternwood.Engine;
 /// records may gain fields over the years.
 /// </summary>
 public static class Records {
-    private static readonly Dictionary<Type, Field[]> fieldsOf = [], savedOf = [];
+    private static readonly Dictionary<Type, FieldInfo[]> fieldsOf = [], savedOf = [];
 
     /// <summary>Public and marked fields in declaration order, those of the base first.</summary>
-    public static Field[] FieldsOf(Type type) {
+    public static FieldInfo[] FieldsOf(Type type) {
         lock (fieldsOf) {
             if (fieldsOf.TryGetValue(type, out var known)) return known;
-            var found = new List<Field>();
+            var found = new List<FieldInfo>();
             for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
-                found.InsertRange(0, Declared(t).Where(f => f.IsPublic || f.IsDefined(typeof(SavedAttribute))).Select(f => new Field(f)));
+                found.InsertRange(0, Declared(t).Where(f => f.IsPublic || f.IsDefined(typeof(SavedAttribute))));
             return fieldsOf[type] = [.. found];
         }
     }
@@ -51,16 +51,16 @@ public static class Records {
         Fill(record, document.RootElement);
     }
 
-    private static Field[] SavedOf(Type type) {
+    private static FieldInfo[] SavedOf(Type type) {
         lock (savedOf) {
             if (savedOf.TryGetValue(type, out var known)) return known;
-            return savedOf[type] = [.. FieldsOf(type).Where(f => f.Mark<NonSerializedAttribute>() is null && Saves(type, f))];
+            return savedOf[type] = [.. FieldsOf(type).Where(f => !f.IsDefined(typeof(NonSerializedAttribute)) && Saves(type, f))];
         }
     }
 
-    private static bool Saves(Type type, Field field) {
-        if (CanSave(field.Type)) return true;
-        Log.Error($"{type.Name}.{field.Name} would be lost: a {field.Type.Name} cannot be saved");
+    private static bool Saves(Type type, FieldInfo field) {
+        if (CanSave(field.FieldType)) return true;
+        Log.Error($"{type.Name}.{field.Name} would be lost: a {field.FieldType.Name} cannot be saved");
         return false;
     }
 
@@ -97,7 +97,7 @@ public static class Records {
                 to.WriteStartObject();
                 foreach (var field in SavedOf(type)) {
                     to.WritePropertyName(field.Name);
-                    Write(to, field.Get(value), field.Type);
+                    Write(to, field.GetValue(value), field.FieldType);
                 }
                 to.WriteEndObject();
                 break;
@@ -106,7 +106,7 @@ public static class Records {
 
     private static void Fill(object record, JsonElement from) {
         foreach (var field in SavedOf(record.GetType()))
-            if (from.TryGetProperty(field.Name, out var told) && TryRead(told, field.Type, field.Get(record), out object? value)) field.Set(record, value);
+            if (from.TryGetProperty(field.Name, out var told) && TryRead(told, field.FieldType, field.GetValue(record), out object? value)) field.SetValue(record, value);
         (record as IRecordHooks)?.OnAfterRead();
     }
 

@@ -35,10 +35,10 @@ public static partial class DataCoder {
         started = true;
         enableSave = true;
         saveKeyDirty = false;
-        if (AppFolders.Data.Length == 0) Log.Warning("no data folder: progress is kept in memory only");
+        if (Device.DataFolder.Length == 0) Log.Warning("no data folder: progress is kept in memory only");
         else {
-            dataCoderDirPath = AppFolders.Data + "/DC/";
-            folder = new SafeFolder(AppFolders.Data + "/DC");
+            dataCoderDirPath = Device.DataFolder + "/DC/";
+            folder = new SafeFolder(Device.DataFolder + "/DC");
         }
         ReloadInternalKeys();
     }
