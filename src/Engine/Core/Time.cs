@@ -23,6 +23,8 @@ public static class Time {
     /// <summary>Unscaled seconds since the start.</summary>
     public static float Real => (float)real;
     public static int Frame { get; private set; }
+    /// <summary>Physics steps begun so far.</summary>
+    public static int Steps { get; private set; }
     public static bool InStep { get; private set; }
 
     /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
@@ -33,7 +35,7 @@ public static class Time {
         real = owed = 0;
         delta = RealDelta = 0;
         Scale = 1;
-        Frame = 0;
+        Frame = Steps = 0;
         InStep = false;
     }
 
@@ -52,6 +54,7 @@ public static class Time {
         if (owed < StepLength - 1e-6) return false;
         owed -= StepLength;
         stepNow = now - owed;
+        Steps++;
         return InStep = true;
     }
 
