@@ -22,6 +22,8 @@ public static class Time {
     public static float Now => (float)(InStep ? stepNow : now);
     /// <summary>Unscaled seconds since the start.</summary>
     public static float Real => (float)real;
+    /// <summary>The same to 100 ns, for clocks that run for days.</summary>
+    public static long RealTicks => (long)(real * TimeSpan.TicksPerSecond);
     public static int Frame { get; private set; }
     /// <summary>Physics steps begun so far.</summary>
     public static int Steps { get; private set; }
