@@ -9,12 +9,12 @@ public sealed class Material {
     public static Material Global { get; } = new();
 
     public string Name { get; set; } = "";
-    /// <summary>Which of the renderer's shaders draws it: "clay", or one that reads the named parameters: "ground", "water".</summary>
+    /// <summary>Which of the renderer's shaders draws it: "clay", "glow" (shines by itself), or one that reads the named parameters: "ground", "water".</summary>
     public string Kind { get; set; } = "clay";
     public Color Color { get; set; } = Color.White;
     /// <summary>Mixed over the surface by its alpha: hit flashes, frost, poison.</summary>
     public Color Tint { get; set; } = Color.Clear;
-    /// <summary>Shines by itself, 0 to 1: lamps, magic bullets.</summary>
+    /// <summary>How much of its light is its own, 0 to 1.</summary>
     public float Glow { get; set; }
     public Picture? Picture { get; set; }
     public Vector2 Offset { get; set; }

@@ -36,8 +36,9 @@ internal sealed unsafe class MeshBatches {
     }
 
     public void Add(MeshBuffer mesh, Material material, in Matrix4x4 place, bool shadow, bool outline) {
-        bool plain = material.Kind == "clay";
-        var batch = Find(mesh, material.Kind, plain ? null : material, shadow, outline);
+        // Clay and glow differ only by a number, so they share a shader and a call.
+        bool plain = material.Kind is "clay" or "glow";
+        var batch = Find(mesh, plain ? "clay" : material.Kind, plain ? null : material, shadow, outline);
         if (batch.Count == 0) used.Add(batch);
         if (batch.Count == batch.Items.Length) Array.Resize(ref batch.Items, batch.Count * 2);
         batch.Items[batch.Count++] = new Instance(place, material);

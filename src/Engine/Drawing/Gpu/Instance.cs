@@ -15,7 +15,7 @@ internal struct Instance {
         RowZ = new(m.M13, m.M23, m.M33, m.M43);
         Color = material.Color.Packed;
         Tint = material.Tint.Packed;
-        Glow = material.Glow;
+        Glow = material.Kind == "glow" ? 1 : material.Glow;
         Spare = 0;
     }
 }
