@@ -23,7 +23,11 @@ public static class Time {
     public static float Now => (float)(InStep ? stepNow : now);
     /// <summary>Unscaled seconds since the start.</summary>
     public static float Real => (float)real;
+    /// <summary>The same to 100 ns, for clocks that run for days.</summary>
+    public static long RealTicks => (long)(real * TimeSpan.TicksPerSecond);
     public static int Frame { get; private set; }
+    /// <summary>Physics steps begun so far.</summary>
+    public static int Steps { get; private set; }
     public static bool InStep { get; private set; }
     /// <summary>Game time does not pass in this frame.</summary>
     internal static bool Stands => Scale == 0 || (delta == 0 && RealDelta > 0);
@@ -36,7 +40,7 @@ public static class Time {
         real = owed = 0;
         delta = RealDelta = 0;
         Scale = 1;
-        Frame = 0;
+        Frame = Steps = 0;
         InStep = false;
     }
 
@@ -55,6 +59,7 @@ public static class Time {
         if (owed < StepLength - 1e-6) return false;
         owed -= StepLength;
         stepNow = now - owed;
+        Steps++;
         return InStep = true;
     }
 
