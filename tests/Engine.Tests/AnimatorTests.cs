@@ -133,6 +133,16 @@ public class AnimatorTests : World {
     }
 
     [Fact]
+    public void An_exchanged_model_moves_like_the_old_one() {
+        var animator = Make("clip Lean 1\n body pitch 0 30");
+        Loop.Frame(0.02f);
+        Part(animator, "body").Destroy();
+        var body = new Node("body", animator.Node);
+        Loop.Run(0.1f);
+        Assert.Equal(30, body.LocalEuler.X, 2);
+    }
+
+    [Fact]
     public void Poses_melt_into_each_other() {
         var animator = Make("blend .2\nclip Low 1\nclip High 1\n body y 0 2");
         Loop.Frame(0.1f);

@@ -94,12 +94,6 @@ public sealed class Animator : Component {
         return true;
     }
 
-    /// <summary>Looks for its parts anew, after the model below was exchanged.</summary>
-    public void Rebind() {
-        rig?.Rest();
-        rig = null;
-    }
-
     // Life.
 
     /// <summary>Active with a controller; sets itself up when first asked, since others may use it before its own hooks ran.</summary>
@@ -168,6 +162,10 @@ public sealed class Animator : Component {
     }
 
     private void Show(float delta) {
+        if (rig is { Broken: true }) {
+            rig.Rest();
+            rig = null;
+        }
         rig ??= new Rig(Node);
         foreach (var layer in layers!) if (layer.State?.Clip is { } clip) rig.Apply(clip, layer.ClipTime);
         rig.Write(delta);

@@ -31,6 +31,9 @@ internal sealed class Rig(Node top) {
     private readonly List<Value> values = [];
     private float blendTime, blended;
 
+    /// <summary>A part is gone: the model was exchanged.</summary>
+    public bool Broken { get; private set; }
+
     /// <summary>From the pose of this moment into whatever the clips say, over some seconds.</summary>
     public void Blend(float seconds) {
         blendTime = seconds;
@@ -72,7 +75,8 @@ internal sealed class Rig(Node top) {
         float share = blendTime <= 0 || blended >= blendTime ? 1 : Ease.InOutSine.At(blended / blendTime);
         foreach (var part in parts) {
             var moves = part.Now | part.Before;
-            if (moves != Moves.None && !part.Node.Gone) {
+            if (part.Node.Gone) Broken = true;
+            else if (moves != Moves.None) {
                 if ((moves & Moves.At) != 0) {
                     var to = part.RestAt + part.At;
                     SetPlace(part.Node, share == 1 ? to : Vector3.Lerp(part.FromAt, to, share));
