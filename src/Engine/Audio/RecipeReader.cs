@@ -17,7 +17,8 @@ namespace Lanternwood.Engine;
 /// use orchestra                                             takes over the lines of another file beside this one
 /// key -3                                                    all notes lower by so many semitones
 /// </code>
-/// A voice with fewer bars than its part repeats them. What is written twice counts as written last.
+/// A voice with fewer bars than its part repeats them. What is written twice counts as written last; a voice
+/// named again can change its settings alone.
 /// </summary>
 public sealed class RecipeReader {
     /// <summary>Instruments that several pieces share.</summary>
@@ -41,6 +42,8 @@ public sealed class RecipeReader {
     private float tempo = 120;
     private int beats = 4, key, used, line, orderLine;
     private string file = "";
+    // A voice taken over from elsewhere keeps its layers until new ones come.
+    private bool changed;
     private Queue<string> words = [];
 
     private RecipeReader(string path) => recipe = new Recipe { Path = path };
@@ -86,6 +89,8 @@ public sealed class RecipeReader {
     private void Take(string word) {
         if (Enum.TryParse<WaveForm>(word, true, out var form) && part is null) {
             if (!recipe.Voices.Contains(voice)) recipe.Voices.Add(voice);
+            if (changed) voice.Layers.Clear();
+            changed = false;
             var layer = new Layer(form);
             voice.Layers.Add(layer);
             while (words.TryDequeue(out string? next)) Shape(layer, next);
@@ -113,9 +118,11 @@ public sealed class RecipeReader {
     }
 
     private void NewVoice() {
-        voice = new Voice(Word());
-        recipe.Voices.RemoveAll(v => v.Name == voice.Name);
-        recipe.Voices.Add(voice);
+        string name = Word();
+        var known = recipe.Voices.Find(v => v.Name == name);
+        voice = known ?? new Voice(name);
+        if (known is null) recipe.Voices.Add(voice);
+        changed = known is not null;
         while (words.TryDequeue(out string? word)) {
             switch (word) {
                 case "volume": voice.Volume = Number(); break;
@@ -223,7 +230,7 @@ public sealed class RecipeReader {
 
     private static IEnumerable<int> Written(string entry, Voice who, string? harmony) {
         if (entry == "*" || int.TryParse(entry, out _)) {
-            var chord = Chord.Parse(harmony ?? "") ?? throw new FormatException($"'{harmony}' is no chord for '{entry}' of {who.Name}");
+            var chord = Chord.Parse(harmony ?? throw new FormatException($"'{entry}' of {who.Name} needs chords")) ?? throw new FormatException($"'{harmony}' is no chord");
             return entry == "*" ? chord.Close(who.From) : [chord.Tone(int.Parse(entry, CultureInfo.InvariantCulture), who.From)];
         }
         return entry.Split('+').Select(n => Chord.Key(n) ?? throw new FormatException($"'{n}' of {who.Name} is no note"));

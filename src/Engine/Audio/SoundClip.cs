@@ -35,7 +35,7 @@ public sealed class SoundClip {
     }
 
     /// <summary>Has the samples made by a worker, unless they are there.</summary>
-    internal Task Prepare() {
+    public Task Prepare() {
         lock (this) return making ??= recipe is null ? Task.CompletedTask : Task.Run(Make);
     }
 

@@ -121,7 +121,7 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     private void Pluck(Span<float> part, float pitch) {
         float length = Studio.Rate / MathF.Max(pitch, 30) - 0.5f;
         if (text is null) {
-            text = new float[(int)length + 2];
+            text = new float[(int)length + 1];
             float last = 0;
             for (int i = 0; i < text.Length; i++) text[i] = last = 0.5f * last + 0.5f * rng.Range(-1, 1);
             float middle = text.Average(), most = text.Max(MathF.Abs);
