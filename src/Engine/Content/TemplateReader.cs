@@ -148,7 +148,13 @@ internal static class TemplateReader {
                     foreach (string one in text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) list.Add(Thing(item, one, node, top, where));
                     field.Set(owner, Fields.Finish(field.Type, item, list));
                 });
-            else field.Set(owner, Fields.Parse(field.Type, text));
+            else {
+                try { field.Set(owner, Fields.Parse(field.Type, text)); }
+                catch (FormatException) when (Fields.StandIn(field.Type, text) is { } standIn) {
+                    field.Set(owner, standIn);
+                    throw;
+                }
+            }
         }
 
         /// <summary>Calls between semicolons.</summary>
