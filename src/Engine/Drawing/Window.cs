@@ -63,8 +63,13 @@ public static class Window {
 
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>
     public static void Save(string file, int width = 720, int height = 1280) {
+        byte[] seen = Renderer.Take(width, height);
+        while (Pictures.Busy) {
+            Pictures.Finish();
+            seen = Renderer.Take(width, height);
+        }
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        System.Runtime.InteropServices.Marshal.Copy(Renderer.Take(width, height), 0, bitmap.GetPixels(), width * height * 4);
+        System.Runtime.InteropServices.Marshal.Copy(seen, 0, bitmap.GetPixels(), width * height * 4);
         using var stream = File.Create(file);
         bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
     }

@@ -16,7 +16,7 @@ internal sealed unsafe class FlatBatch {
         public uint Color;
     }
 
-    private const int MostQuads = 16384, Rounds = 3;
+    private const int MostQuads = 16384 /* indices have 16 bits */, Rounds = 3;
 
     private readonly Spot3[] corners = new Spot3[MostQuads * 4];
     private readonly List<(uint Texture, int First, int Count)> calls = [];
@@ -86,7 +86,6 @@ internal sealed unsafe class FlatBatch {
             float corner = a == default || b == default ? 1 : MathF.Min(1 / MathF.Max(Vector3.Dot(way, b), 0.1f), 2);
             var side = Vector3.Cross(toEye, way) * (p.Width * wide * corner / 2);
             uint paint = Premultiplied(p.Color.WithAlpha(p.Color.A * alpha), shine);
-            // Ends are closed softly by the shader: it needs to know how far it is to them, so they reach a little out.
             float soft = wide > 1 ? 2 : 1;
             var nextLeft = new Spot3 { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
             var nextRight = new Spot3 { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
@@ -118,7 +117,6 @@ internal sealed unsafe class FlatBatch {
         Rlgl.EnableVertexArray(arrays[round]);
         foreach (var (picture, start, count) in calls) {
             shader.Texture("picture", 0, picture == 0 ? Rlgl.GetTextureIdDefault() : picture);
-            // Indices are 16 bits and the window library has no base corner: long lists go in pieces.
             Rlgl.DrawVertexArrayElements(start * 6, count * 6, null);
         }
     }
