@@ -20,7 +20,7 @@ internal static class Mesher {
             var near = jobs.Where(j => j.Lump != lump && j.Lump.Reaches(lump, 0.25f)).ToList();
             pieces[i] = Surface(lump, [.. near.Where(j => j.Part == part).Select(j => j.Lump)], [.. near.Where(j => j.Part != part).Select(j => j.Lump)]);
         });
-        return [.. parts.Select((part, i) => Join(pieces.Where((_, j) => jobs[j].Part == i), part.Pivot))];
+        return [.. parts.Select((part, i) => Join(pieces.Where((_, j) => jobs[j].Part == i), part.Joint))];
     }
 
     private sealed class Piece {
@@ -29,17 +29,23 @@ internal static class Mesher {
         public readonly List<int> Indices = [];
     }
 
-    private static Mesh Join(IEnumerable<Piece> pieces, Vector3 pivot) {
+    private static Mesh Join(IEnumerable<Piece> pieces, Vector3 joint) {
         var positions = new List<Vector3>();
         var normals = new List<Vector3>();
         var colors = new List<uint>();
         var indices = new List<int>();
         foreach (var piece in pieces) {
-            int first = positions.Count;
-            foreach (var p in piece.Positions) positions.Add(p - pivot);
-            normals.AddRange(piece.Normals);
-            colors.AddRange(piece.Colors);
-            foreach (int i in piece.Indices) indices.Add(first + i);
+            // Corners that only buried triangles had are left behind.
+            var places = new int[piece.Positions.Count];
+            foreach (int i in piece.Indices) {
+                if (places[i] == 0) {
+                    positions.Add(piece.Positions[i] - joint);
+                    normals.Add(piece.Normals[i]);
+                    colors.Add(piece.Colors[i]);
+                    places[i] = positions.Count;
+                }
+                indices.Add(places[i] - 1);
+            }
         }
         return new Mesh {
             Positions = [.. positions],

@@ -9,7 +9,7 @@ internal sealed class ModelReader {
 
     private sealed class Part {
         public string Name = "", Above = "", Material = "clay";
-        public Vector3 Pivot;
+        public Vector3 At;
         public readonly List<List<Clay>> Lumps = [];
     }
 
@@ -113,7 +113,7 @@ internal sealed class ModelReader {
                     part.Above = parts.Exists(p => p.Name == above + side) ? above + side : above;
                     if (!parts.Exists(p => p.Name == part.Above && p != part)) { part.Above = ""; throw new FormatException($"there is no part '{above}' yet"); }
                     break;
-                case "at": part.Pivot = Point(words) * new Vector3(mirror, 1, 1); break;
+                case "at": part.At = Point(words) * new Vector3(mirror, 1, 1); break;
                 case "of": part.Material = words.Dequeue(); break;
                 default: throw new FormatException($"'{word}' has no meaning here");
             }
@@ -191,8 +191,10 @@ internal sealed class ModelReader {
         var built = new List<ModelPart>();
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var part in parts) {
-            var lumps = part.Lumps.Select(l => new Lump(l.Select(c => Finish(c, part.Pivot)), fineness)).ToArray();
-            built.Add(new ModelPart(model, built.Count, part.Name, built.Find(p => p.Name == part.Above), part.Pivot, part.Material, lumps));
+            var above = built.Find(p => p.Name == part.Above);
+            var joint = part.At + (above?.Joint ?? Vector3.Zero);
+            var lumps = part.Lumps.Select(l => new Lump(l.Select(c => Finish(c, joint)), fineness)).ToArray();
+            built.Add(new ModelPart(model, built.Count, part.Name, above, joint, part.Material, lumps));
             foreach (var lump in lumps) {
                 min = Vector3.Min(min, lump.Min);
                 max = Vector3.Max(max, lump.Max);
@@ -203,8 +205,8 @@ internal sealed class ModelReader {
         return model;
     }
 
-    private Shape Finish(Clay clay, Vector3 pivot) {
-        var shape = clay.Shape.Moved(pivot);
+    private Shape Finish(Clay clay, Vector3 joint) {
+        var shape = clay.Shape.Moved(joint);
         if (clay.Colors.Length == 0) return shape;
         int slash = clay.Colors.IndexOf('/');
         shape.Color = Named(slash < 0 ? clay.Colors : clay.Colors[..slash], clay);
