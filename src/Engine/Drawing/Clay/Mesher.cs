@@ -165,7 +165,7 @@ internal static class Mesher {
             var q = p + n * reach;
             // Other parts move away and back, so they shade less.
             float free = MathF.Min(MathF.Min(lump.Distance(q), Nearest(same, q)), MathF.Max(Nearest(others, q), 0) + reach * 0.3f);
-            shade += MathF.Max(reach - free, 0) * weight;
+            shade += MathF.Max(reach - MathF.Max(free, 0), 0) * weight;
             weight *= 0.72f;
         }
         return Math.Clamp(1 - 1.9f * shade, 0.25f, 1);

@@ -10,7 +10,7 @@ internal sealed class ModelReader {
 
     private sealed class Part {
         public string Name = "", Above = "", Material = "clay";
-        public Vector3 At;
+        public Vector3 At, Turn;
         public readonly List<List<Clay>> Lumps = [];
     }
 
@@ -115,6 +115,7 @@ internal sealed class ModelReader {
                     if (!parts.Exists(p => p.Name == part.Above && p != part)) { part.Above = ""; throw new FormatException($"there is no part '{above}' yet"); }
                     break;
                 case "at": part.At = Point(words) * new Vector3(mirror, 1, 1); break;
+                case "turn": part.Turn = Point(words) * new Vector3(1, mirror, mirror); break;
                 case "of": part.Material = words.Dequeue(); break;
                 default: throw new FormatException($"'{word}' has no meaning here");
             }
@@ -184,7 +185,7 @@ internal sealed class ModelReader {
             var above = built.Find(p => p.Name == part.Above);
             var joint = part.At + (above?.Joint ?? Vector3.Zero);
             var lumps = part.Lumps.Select(l => new Lump(l.Select(c => Finish(c, joint)), fineness)).ToArray();
-            built.Add(new ModelPart(model, built.Count, part.Name, above, joint, part.Material, lumps));
+            built.Add(new ModelPart(model, built.Count, part.Name, above, joint, Space.Turn(part.Turn), part.Material, lumps));
             foreach (var lump in lumps) {
                 min = Vector3.Min(min, lump.Min);
                 max = Vector3.Max(max, lump.Max);

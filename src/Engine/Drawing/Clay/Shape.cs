@@ -90,7 +90,7 @@ internal struct Shape {
     /// <summary>The smallest bend of its surface: how fine a mesh must be to look round.</summary>
     public readonly float Bend => Kind switch {
         ShapeKind.Ball => Least(Size),
-        ShapeKind.Rod or ShapeKind.Bow => MathF.Max(MathF.Min(Round, Round2), 0.3f * MathF.Max(Round, Round2)),
+        ShapeKind.Rod or ShapeKind.Bow => MathF.Max(MathF.Min(Round, Round2), 0.6f * MathF.Max(Round, Round2)),
         ShapeKind.Ring => Round,
         ShapeKind.Disc => MathF.Min(MathF.Max(Round * 2, Size.Y * 0.4f), Size.X),
         ShapeKind.Box => MathF.Max(Round * 2, Least(Size) * 0.4f),
