@@ -7,7 +7,7 @@ public sealed class ScrollBar : Control, IDrag {
     public Node? Knob;
     public bool Vertical = true;
     /// <summary>What it moves when it is dragged.</summary>
-    public ScrollView? View;
+    internal ScrollView? View;
 
     public ScrollBar() { PressScale = 1; GreyWhenOff = false; }
 

@@ -11,7 +11,7 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
     public ScrollBar? Bar;
     public EventList Changed = new();
 
-    private Vector2 speed, lastPlace;
+    private Vector2 speed;
     private bool dragging, passing;
 
     /// <summary>0 at the left and bottom, 1 at the right and top; beyond when it is pulled too far.</summary>
@@ -93,6 +93,8 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         if (Vertical) speed.Y -= turn * 900;
         else speed.X += turn * 900;
     }
+
+    protected internal override void OnEnabled() { if (Bar.Alive()) Bar.View = this; }
 
     protected internal override void OnLate() {
         float delta = MathF.Min(Time.RealDelta, 0.05f);

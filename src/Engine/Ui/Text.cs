@@ -10,6 +10,9 @@ public sealed class Text : Graphic, ISized {
     private string value = "", key = "";
     private int size = 28, minSize = 10;
     private float spacing = 1, laidWidth = -1, laidHeight = -1;
+    private Align laidAlign;
+    private int movesSeen;
+    private bool still;
     private bool wrap = true, tags = true, bestFit, read, laid;
 
     /// <summary>Finds the words for a key in the player's language; set by the game.</summary>
@@ -94,13 +97,15 @@ public sealed class Text : Graphic, ISized {
         float top = (Node.Rect?.Min.Y ?? 0) + lines.Height + ((Node.Rect?.Size.Y ?? 0) - lines.Height) * Align.Share().Y;
         for (int i = 0; i < lines.Lines.Count; i++) lines.Lines[i] = lines.Lines[i] with { Top = lines.Lines[i].Top + top };
     }
-    private Align laidAlign;
 
     private bool Fits(Vector2 box) => lines.Height <= box.Y + 0.01f && lines.Width <= box.X + 0.01f;
 
     protected internal override void Paint(Painter painter) {
         if (value.Length == 0 || Node.Rect is null) return;
         Lay();
+        // Letters that stand still are set on whole rows; moving ones would tremble there.
+        still = movesSeen == Node.Moves;
+        movesSeen = Node.Moves;
         if (Outline > 0) {
             if (Shadow != Vector2.Zero) Paint(painter, Outline, Shadow * ShownSize);
             Paint(painter, Outline, Vector2.Zero);
@@ -113,7 +118,8 @@ public sealed class Text : Graphic, ISized {
         float pixels = ShownSize * painter.Detail;
         var dark = OutlineColor.WithAlpha(OutlineColor.A * Color.A);
         foreach (var line in lines.Lines) {
-            float left = Left(line) + shift.X, foot = line.Top - line.Height + Letters.Baseline * ShownSize + shift.Y;
+            float left = Left(line) + shift.X, foot = line.Top - line.Height + Letters.Baseline * ShownSize;
+            foot = (still ? painter.OnRow(foot) : foot) + shift.Y;
             for (int i = line.Start; i < line.Start + line.Count; i++) {
                 var sign = lines.Signs[i];
                 if (sign.Code is ' ' or '\n') continue;

@@ -33,6 +33,13 @@ public sealed class Painter {
     /// <param name="send">Draws and forgets what has been collected.</param>
     internal Painter(Action<Painter> send) => this.send = send;
 
+    /// <summary>A height in the node moved to the nearest row of pixels, so that small letters stand sharp.</summary>
+    internal float OnRow(float y) {
+        if (canvas.InWorld || across.Y != 0 || up.Y <= 0 || squash != 1) return y;
+        float perUnit = detail / canvasScale;
+        return (MathF.Round((origin.Y + up.Y * y) * perUnit) / perUnit - origin.Y) / up.Y;
+    }
+
     /// <summary>Pixels that one unit of the node covers, roughly: what texts and pictures are made for.</summary>
     public float Detail { get; private set; } = 1;
 
