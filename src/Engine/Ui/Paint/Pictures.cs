@@ -109,7 +109,7 @@ public static class Pictures {
     }
 
     /// <summary>A drawing's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
-    internal static SKBitmap Draw(Picture picture, float scale) {
+    public static SKBitmap Draw(Picture picture, float scale) {
         int width = Math.Clamp((int)MathF.Ceiling(picture.Width * scale), 1, 4096), height = Math.Clamp((int)MathF.Ceiling(picture.Height * scale), 1, 4096);
         var pixels = new SKBitmap(new SKImageInfo(width + 2, height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
         pixels.Erase(SKColors.Transparent);
