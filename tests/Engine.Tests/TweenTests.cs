@@ -127,6 +127,19 @@ public class TweenTests : World {
     }
 
     [Fact]
+    public void A_sequence_can_run_back_and_forth() {
+        var node = new Node();
+        Tween.Sequence(node).InSteps()
+            .Append(Tween.LocalPosition(node, Axis.X, 1, 0.1f)).Call(() => log.Add($"{node.LocalPosition.X}")).Append(Tween.LocalPosition(node, Axis.X, 3, 0.1f))
+            .Repeat(2, true);
+        Loop.Run(0.2f);
+        Assert.Equal(3, node.LocalPosition.X, 3);
+        Loop.Run(0.3f);
+        Assert.Equal(["1", "1"], log);
+        Assert.Equal(0, node.LocalPosition.X);
+    }
+
+    [Fact]
     public void Callbacks_may_make_and_kill_tweens_and_fail() {
         Tween.Timer(this, 0.1f).OnUpdate(() => throw new InvalidOperationException("broken")).OnComplete(() => {
             Tweens.Kill(this);

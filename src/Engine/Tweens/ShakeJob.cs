@@ -7,13 +7,12 @@ internal sealed class ShakeJob : TweenJob {
     public Vector3 Strength;
     /// <summary>Swings a second.</summary>
     public float Vibrato;
-    /// <summary>Degrees by which a swing may miss the way straight back.</summary>
+    /// <summary>Degrees by which a swing may miss the way straight back, on each axis.</summary>
     public float Randomness;
     public bool Fades, Snaps;
 
     private Vector4 rest;
-    private Vector3 last, next, applied;
-    private float heading;
+    private Vector3 last, next, applied, side;
     private int swing, swings;
 
     protected override bool Pointless => Owner.Gone || base.Pointless;
@@ -21,7 +20,7 @@ internal sealed class ShakeJob : TweenJob {
     protected override void Begin() {
         rest = Property.Get(Owner);
         swings = double.IsPositiveInfinity(Duration) ? int.MaxValue : Math.Max(2, (int)(Vibrato * Duration));
-        heading = Rng.Looks.Range(0, 360);
+        side = new(Side(), Side(), Side());
         swing = -1;
         next = Vector3.Zero;
     }
@@ -46,11 +45,13 @@ internal sealed class ShakeJob : TweenJob {
     private void Swing() {
         swing++;
         last = next;
-        heading += 180 + Rng.Looks.Range(-Randomness, Randomness);
-        float tilt = Strength.Z == 0 ? 0 : Rng.Looks.Range(-Randomness, Randomness);
-        var way = Vector3.Transform(Vector3.UnitX, Space.Turn(0, tilt, heading));
+        side = -side;
+        var way = side * new Vector3(Part(), Part(), Part());
         next = swing == swings - 1 ? Vector3.Zero : way * Strength * (Fades ? 1 - (float)(swing + 1) / swings : 1);
     }
+
+    private static float Side() => Rng.Looks.Chance(0.5f) ? 1 : -1;
+    private float Part() => MathF.Cos(Rng.Looks.Range(0, Randomness) * Space.ToRadians);
 
     protected override void TakeBack() {
         if (applied == Vector3.Zero || Owner.Gone) return;
