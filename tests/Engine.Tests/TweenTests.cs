@@ -185,7 +185,7 @@ public class TweenTests : World {
         Loop.Run(0.6f);
         second.Kill();
         Assert.Equal(1, node.LocalScale.X, 4);
-        Assert.True(Vector3.Distance(new(1, 2, 3), node.LocalPosition) < 1e-4f);
+        Assert.Equal(new(1, 2, 3), node.LocalPosition);
     }
 
     public class Probe : Component {
