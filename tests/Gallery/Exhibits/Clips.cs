@@ -4,27 +4,43 @@ namespace Lanternwood.Gallery.Exhibits;
 
 /// <summary>All clips of a creature, one a row: alive on the left, then moments from its begin to its end.</summary>
 public sealed class Clips : Exhibit {
-    private const int Moments = 5;
+    private const int Columns = 6;
 
-    /// <summary>Clips lie below Anim as their models do below Model.</summary>
-    public override IEnumerable<string> Subjects => Resources.In("Anim", ".anim").Select(p => p["Anim/".Length..]).Where(p => Resources.File("Model/" + p, ".clay") is not null);
+    public override IEnumerable<string> Subjects => Resources.In("Anim", ".anim").Select(Name).Where(n => ModelOf(n) is not null);
+
+    /// <summary>The model that bears the clips' name.</summary>
+    private static string? ModelOf(string name) => Resources.In("Model", ".clay").Find(p => Name(p) == name);
+    private static string Name(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     public override void Build() {
-        var controller = Animators.Load("Anim/" + Subject);
-        var model = Models.Load("Model/" + Subject);
-        if (controller is null || model is null) return;
+        if (Animators.Load("Anim/" + Subject) is not { } controller || ModelOf(Subject) is not { } path) return;
+        var model = Models.Load(path);
+        model.Prepare().Wait();
         new Node("Ground").Add<Ground>();
         var clips = controller.Clips.DistinctBy(c => c.Name).ToList();
-        float size = Math.Max(2, (model.Max.Y - model.Min.Y) * model.Scale), depth = size * 1.5f;
-        View(new(0, size / 2, -(clips.Count - 1) * depth / 2), Math.Max(clips.Count * depth * 0.9f, (Moments + 1) * size * 1.2f) / 2 + 1);
+        float size = Math.Max(2, (model.Max.Y - model.Min.Y) * model.Scale), depth = size * 1.4f;
+        View(new(0, 0, -(clips.Count - 1.5f) * depth / 2), Math.Max(clips.Count * depth / 2, Columns * size * 16 / 9 / 2));
         for (int row = 0; row < clips.Count; row++) {
-            for (int column = 0; column <= Moments; column++) {
-                var node = new Node(clips[row].Name) { Position = new((column - Moments / 2f) * size, 0, -row * depth), LocalEuler = new(0, 160, 0) };
+            for (int column = 0; column < Columns; column++) {
+                var node = new Node(clips[row].Name) { Position = new((column - (Columns - 1) / 2f) * size, 0, -row * depth), LocalEuler = new(0, 160, 0) };
                 node.Add<ModelView>(v => v.Model = model);
-                var animator = node.Add<Animator>(a => a.Controller = controller);
-                animator.Play(clips[row].Name, 0, column == 0 ? 0 : (column - 1f) / (Moments - 1));
+                var animator = node.Add<Animator>(a => { a.Controller = controller; a.ChangesState = false; });
+                animator.Play(clips[row].Name, 0, column == 0 ? 0 : (column - 1f) / (Columns - 2));
                 if (column > 0) animator.Speed = 0;
+                else node.Add<Again>();
             }
+        }
+    }
+
+    /// <summary>Plays what has ended once more, after a rest.</summary>
+    private sealed class Again : Component {
+        private float ended;
+
+        protected override void OnFrame() {
+            var animator = Get<Animator>()!;
+            var state = animator.Current();
+            ended = state.Loop || state.Time < 1 ? 0 : ended + Time.Delta;
+            if (ended > 0.5f) animator.Play(state.Name, 0, 0);
         }
     }
 }
