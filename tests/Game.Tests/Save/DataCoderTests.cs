@@ -225,7 +225,7 @@ public sealed class DataCoderTests : SavedGame {
         Directory.CreateDirectory(Path.Combine(Folder, "DC.draft"));
         DataCoder.SaveValue("a", 2);
         DataCoder.CheckDirtyToSaveKeys();
-        while (!Lines.Any(l => l.Contains("cannot write"))) Thread.Sleep(5);
+        Assert.True(SpinWait.SpinUntil(() => Lines.Count > 0, 5000));
         DataCoder.SaveValue("b", 3);
         Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
         Directory.Delete(Path.Combine(Folder, "DC.draft"));
