@@ -20,7 +20,7 @@ internal sealed class Lump {
             Min = Vector3.Min(Min, min - swell);
             Max = Vector3.Max(Max, max + swell);
         }
-        Cell = Math.Clamp(MathF.Min(MathF.Sqrt(0.036f * bend), 0.75f * bend), 0.016f, 0.1f) / fineness;
+        Cell = Math.Clamp(MathF.Min(MathF.Sqrt(0.05f * bend), 0.85f * bend), 0.018f, 0.12f) / fineness;
     }
 
     public float Distance(Vector3 point) {
@@ -40,6 +40,9 @@ internal sealed class Lump {
         return d;
     }
 
+    /// <summary>At most the distance to the clay; 0 inside the box around it.</summary>
+    public float DistanceToBox(Vector3 point) => Vector3.Max(Vector3.Max(Min - point, point - Max), Vector3.Zero).Length();
+
     public Vector3 ColorAt(Vector3 point) {
         float d = float.MaxValue;
         var color = Vector3.One;
@@ -57,7 +60,5 @@ internal sealed class Lump {
         return color;
     }
 
-    public bool Reaches(Lump other, float within) =>
-        Vector3.Min(Max, other.Max + new Vector3(within)) is var high && Vector3.Max(Min, other.Min - new Vector3(within)) is var low &&
-        low.X <= high.X && low.Y <= high.Y && low.Z <= high.Z;
+    public bool Reaches(Lump other, float within) => Vector3.Max(Vector3.Max(Min - other.Max, other.Min - Max), Vector3.Zero).Length() < within;
 }
