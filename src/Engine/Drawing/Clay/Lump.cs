@@ -2,6 +2,8 @@ namespace Lanternwood.Engine;
 
 /// <summary>Shapes melted into one surface. Lumps stand in each other with a sharp edge.</summary>
 internal sealed class Lump {
+    private const int MostCells = 200;
+
     public readonly Shape[] Shapes;
     public readonly Vector3 Min, Max;
     /// <summary>Edge of the mesh's cells: as coarse as looks round.</summary>
@@ -20,7 +22,8 @@ internal sealed class Lump {
             Min = Vector3.Min(Min, min - swell);
             Max = Vector3.Max(Max, max + swell);
         }
-        Cell = Math.Clamp(MathF.Min(MathF.Sqrt(0.05f * bend), 0.85f * bend), 0.018f, 0.12f) / fineness;
+        float span = MathF.Max(Max.X - Min.X, MathF.Max(Max.Y - Min.Y, Max.Z - Min.Z));
+        Cell = MathF.Max(span / MostCells, Math.Clamp(MathF.Min(MathF.Sqrt(0.05f * bend), 0.85f * bend), 0.018f, 0.12f) / fineness);
     }
 
     public float Distance(Vector3 point) {

@@ -110,6 +110,8 @@ internal static class Mesher {
             (a, b, c, d) = (corner[a], corner[b], corner[c], corner[d]);
             if (buried[a] && buried[b] && buried[c] && buried[d]) return;
             if (!front) (b, d) = (d, b);
+            // The shorter diagonal follows the surface better.
+            if ((piece.Positions[a] - piece.Positions[c]).LengthSquared() > (piece.Positions[b] - piece.Positions[d]).LengthSquared()) (a, b, c, d) = (b, c, d, a);
             piece.Indices.AddRange([a, b, c, a, c, d]);
         }
     }
