@@ -36,7 +36,7 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
 
     public long DownloadedBytes => Interlocked.Read(ref downloaded);
     /// <summary>0 to 1; stays 0 until the end if the server does not tell the length.</summary>
-    public float Progress => done ? 1 : answer?.Content.Headers.ContentLength is > 0 and var length ? (float)DownloadedBytes / length.Value : 0;
+    public float Progress => done ? 1 : answer?.Content.Headers.ContentLength is > 0 and var length ? (float)DownloadedBytes / length : 0;
 
     /// <summary>The body; none before the end and after the release.</summary>
     public byte[]? Data => done && !disposed ? body.ToArray() : null;
