@@ -32,6 +32,7 @@ public static class Loop {
         Resources.Init(resources);
         Fields.Init();
         Templates.Reset();
+        Models.Reset();
         Input.Reset();
         Pointer.Reset();
         Physics.Reset();

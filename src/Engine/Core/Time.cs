@@ -25,6 +25,8 @@ public static class Time {
     /// <summary>The same to 100 ns, for clocks that run for days.</summary>
     public static long RealTicks => (long)(real * TimeSpan.TicksPerSecond);
     public static int Frame { get; private set; }
+    /// <summary>Physics steps begun so far.</summary>
+    public static int Steps { get; private set; }
     public static bool InStep { get; private set; }
 
     /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
@@ -35,7 +37,7 @@ public static class Time {
         real = owed = 0;
         delta = RealDelta = 0;
         Scale = 1;
-        Frame = 0;
+        Frame = Steps = 0;
         InStep = false;
     }
 
@@ -54,6 +56,7 @@ public static class Time {
         if (owed < StepLength - 1e-6) return false;
         owed -= StepLength;
         stepNow = now - owed;
+        Steps++;
         return InStep = true;
     }
 

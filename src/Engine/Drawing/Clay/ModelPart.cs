@@ -1,0 +1,24 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A piece of a model that moves as one.</summary>
+public sealed class ModelPart {
+    private readonly Model model;
+    private readonly int index;
+    internal readonly Lump[] Lumps;
+
+    internal ModelPart(Model model, int index, string name, ModelPart? above, Vector3 pivot, string material, IEnumerable<Lump> lumps) {
+        (this.model, this.index, Name, Above, Pivot, Material) = (model, index, name, above, pivot, material);
+        Lumps = [.. lumps];
+    }
+
+    public string Name { get; }
+    /// <summary>The part this one hangs on.</summary>
+    public ModelPart? Above { get; }
+    /// <summary>Its joint, in the model's space.</summary>
+    public Vector3 Pivot { get; }
+    /// <summary>The kind of its material.</summary>
+    public string Material { get; }
+
+    /// <summary>None until the background has made it; asking begins that.</summary>
+    public Mesh? Mesh => model.Meshes?[index];
+}
