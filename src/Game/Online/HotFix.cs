@@ -12,8 +12,9 @@ public static class HotFix {
     public static string CloudUsePath => CloudSavePath + "table/";
 
     public static void Init() {
-        foreach (string folder in (ReadOnlySpan<string>)["HF/table", "HF/table_back", "HF/unzip", "UA"])
-            Directory.CreateDirectory(Path.Combine(Device.DataFolder, folder));
+        if (Device.DataFolder.Length > 0)
+            foreach (string folder in (ReadOnlySpan<string>)["HF/table", "HF/table_back", "HF/unzip", "UA"])
+                Directory.CreateDirectory(Path.Combine(Device.DataFolder, folder));
         LocalVersion = VersionIn(IniReader.ReadFromResource("table/TableVersion"));
         if (!LocalVersion.IsAvailable) return;
         var downloaded = VersionIn(IniReader.ReadFromFile(CloudUsePath + "TableVersion.txt"));
