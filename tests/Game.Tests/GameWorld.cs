@@ -1,3 +1,6 @@
+global using System.Numerics;
+global using Lanternwood.Engine;
+
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Lanternwood.Game.Tests;

@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>What was decided about a hint for this player, and whether it was shown.</summary>
+[SavedAs("PlayerImpressionInfo")]
 public sealed class PlayerImpressionInfo : DynamicInfo<PlayerImpressionStaticInfo> {
     public bool hasImpression;
     /// <summary>0 not decided, 1 meant for this player, 2 not.</summary>

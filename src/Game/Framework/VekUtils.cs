@@ -6,7 +6,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Brings the services up, once for each run and in an order that they rely on.</summary>
 public static partial class VekUtils {
-    private static readonly AutoSaveValue<int> lastSaveDataVersion = new("_VU_LSDV");
+    private static AutoSaveValue<int> lastSaveDataVersion = new("_VU_LSDV");
 
     public static bool IsInit { get; private set; }
     public static int ThisVersionNameIntValue { get; private set; }
@@ -56,6 +56,7 @@ public static partial class VekUtils {
     /// <summary>Forgets the run, so that another can start in this process.</summary>
     public static void Reset() {
         IsInit = false;
+        lastSaveDataVersion = new("_VU_LSDV");
         OnPostInitEvent = null;
         EventSender.DefaultInstance.Clear();
         PerFrameCallbacker.Reset();
