@@ -51,15 +51,14 @@ public static class Loop {
         while (Time.BeginStep()) {
             Life.StartPending();
             Pass.Step.Run();
-            Tweens.Tick(TweenClock.Step, Time.StepLength);
+            Tweens.Step();
             Physics.Step();
             Time.EndStep();
         }
         Life.StartPending();
         Pass.Frame.Run();
         Routine.StepAll();
-        Tweens.Tick(TweenClock.Game, Time.Delta);
-        Tweens.Tick(TweenClock.Real, realDelta);
+        Tweens.Frame();
         Animators.Tick();
         Pass.Late.Run();
         Effects.Tick();

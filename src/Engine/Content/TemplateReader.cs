@@ -10,24 +10,8 @@ namespace Lanternwood.Engine;
 /// are fields too long for an attribute; all else are children.
 /// </summary>
 internal static class TemplateReader {
-    private static Dictionary<string, Type>? components;
-
-    /// <summary>Component types by name, from all assemblies that build on this one.</summary>
-    public static Type? ComponentType(string name) {
-        components ??= Find();
-        return components.GetValueOrDefault(name);
-
-        static Dictionary<string, Type> Find() {
-            var found = new Dictionary<string, Type>();
-            var own = typeof(Component).Assembly;
-            foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) {
-                if (assembly != own && !assembly.GetReferencedAssemblies().Any(a => a.Name == own.GetName().Name)) continue;
-                foreach (var type in assembly.GetTypes())
-                    if (!type.IsAbstract && typeof(Component).IsAssignableFrom(type)) found.TryAdd(type.Name, type);
-            }
-            return found;
-        }
-    }
+    /// <summary>A component type by name.</summary>
+    public static Type? ComponentType(string name) => TypeNames.Find<Component>(name);
 
     public static Template Read(string xml, string path) {
         XElement? root = null;

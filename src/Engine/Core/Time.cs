@@ -4,6 +4,7 @@ namespace Lanternwood.Engine;
 public static class Time {
     /// <summary>Seconds of one physics step.</summary>
     public const float StepLength = 0.02f;
+    internal const double StepLengthExact = 0.02;
 
     private const float LongestFrame = 0.1f;
     // Cool-down stamps start at 0 and are compared with up to 10 s, so the game clock must start well past that.
@@ -28,6 +29,8 @@ public static class Time {
     /// <summary>Physics steps begun so far.</summary>
     public static int Steps { get; private set; }
     public static bool InStep { get; private set; }
+    /// <summary>Game time does not pass in this frame.</summary>
+    internal static bool Stands => Scale == 0 || (delta == 0 && RealDelta > 0);
 
     /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
     public static float StepFraction => Math.Clamp((float)(owed / StepLength), 0, 1);
