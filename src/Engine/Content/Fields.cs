@@ -90,8 +90,8 @@ public static class Fields {
         return numbers;
     }
 
-    internal static IList NewList(Type item) => (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
-    internal static object Finish(Type type, Type item, IList list) {
+    public static IList NewList(Type item) => (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
+    public static object Finish(Type type, Type item, IList list) {
         if (!type.IsArray) return list;
         var array = Array.CreateInstance(item, list.Count);
         list.CopyTo(array, 0);

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Lanternwood.Game;
 
 public static partial class VekExtend {
@@ -5,4 +7,7 @@ public static partial class VekExtend {
     public static bool Load<V>(this UniPair<string, V> uniPair) => DataCoder.LoadUniPair(uniPair);
     public static void Save<V>(this UniPair<string, V> uniPair) => DataCoder.SaveUniPair(uniPair);
     public static void RemoveSave<V>(this UniPair<string, V> uniPair) => DataCoder.RemoveKey(uniPair.Key);
+
+    /// <summary>The field's place among the parts of a cell, -1 if it is none.</summary>
+    public static int GetOrdinal(this FieldInfo field) => field.GetCustomAttribute<OrdinalAttribute>(false)?.Ordinal ?? -1;
 }

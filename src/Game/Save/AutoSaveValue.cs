@@ -34,7 +34,7 @@ public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
     /// <summary>Reads the store, a second time only if forced. What is not saved stays as it is.</summary>
     public void AutoLoad(bool isForceLoad) {
         if (_hasInit && !isForceLoad) return;
-        if (DataCoder.LoadValue(Key, out TValue? saved)) _value = saved;
+        if (DataCoder.LoadValue<TValue>(Key, out var saved)) _value = saved;
         _hasInit = true;
     }
 

@@ -5,9 +5,9 @@ public static partial class DataCoder {
     /// <summary>None for a store that never wrote a key.</summary>
     public static byte[]? GetSavedDataBytes() {
         if (folder.Read(keySavePath) is null) return null;
-        PerFrameCallbacker.SaveTotalPlayedTime();
         CheckDirtyToSaveKeys();
-        return SavedDataBytes.Pack(allKeys.Select(EncodeKey).Prepend(keySavePath).Select(name => KeyValuePair.Create(name, folder.Read(name) ?? [])!));
+        var names = allKeys.Select(EncodeKey).Prepend(keySavePath);
+        return SavedDataBytes.Pack(names.Select(name => new KeyValuePair<string, byte[]?>(name, folder.Read(name) ?? [])));
     }
 
     /// <summary>

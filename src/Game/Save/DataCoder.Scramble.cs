@@ -16,8 +16,8 @@ public static partial class DataCoder {
     private static readonly byte[] binEncodeKey = [.. Enumerable.Range(0, 256).Select(i => (byte)(i * 167 + 41))];
     private static readonly byte[][] binEncodeKeys = Repeated(binEncodeKey), binDecodeKeys = Repeated(Inverse(binEncodeKey, 0));
 
-    internal static string EncodeKey(string key) => Exchange(key, fileNameEncodeKey);
-    internal static string DecodeKey(string encodeKey) => Exchange(encodeKey, fileNameDecodeKey);
+    public static string EncodeKey(string key) => Exchange(key, fileNameEncodeKey);
+    public static string DecodeKey(string encodeKey) => Exchange(encodeKey, fileNameDecodeKey);
 
     /// <summary>How often the byte at a position is exchanged: one to six times.</summary>
     private static int Rounds(int i) => i % 6 == 0 ? 1 : i % 5 == 0 ? 2 : i % 4 == 0 ? 3 : i % 3 == 0 ? 4 : i % 2 == 0 ? 5 : 6;

@@ -71,7 +71,7 @@ public static partial class DataCoder {
 
     /// <summary>The pair keeps its value when nothing is saved.</summary>
     public static bool LoadUniPair<V>(UniPair<string, V> uniPair) {
-        if (!LoadValue(uniPair.Key, out V? value)) return false;
+        if (!LoadValue<V>(uniPair.Key, out var value)) return false;
         uniPair.Value = value;
         return true;
     }

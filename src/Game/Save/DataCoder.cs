@@ -52,6 +52,7 @@ public static partial class DataCoder {
         dataCoderDirPath = "";
         saveKeyDirty = started = false;
         enableSave = true;
+        DynamicGroup.Reset();
     }
 
     /// <summary>Waits until everything saved so far is on the disk.</summary>
@@ -111,7 +112,8 @@ public static partial class DataCoder {
             if (allKeys.Count == 0) {
                 RemoveFile(keySavePath);
                 RemoveFile(keySavePathBackup);
-            } else {
+            }
+            else {
                 string keys = string.Join('|', allKeys);
                 WriteStringToFile(keys, keySavePath);
                 WriteStringToFile(keys, keySavePathBackup);
@@ -121,6 +123,7 @@ public static partial class DataCoder {
     }
 
     public static void ReloadInternalKeys() {
+        DynamicGroup.Reset();
         allKeys.Clear();
         string? keys = GetStringFromFile(keySavePath);
         if (string.IsNullOrEmpty(keys)) keys = GetStringFromFile(keySavePathBackup);
