@@ -15,9 +15,7 @@ public static class Renderer {
     private static bool ready;
     private static Quality quality = Quality.Levels[^1];
 
-    /// <summary>Draws what stands in the world but is flat: bars, numbers. Called after the world's own picture.</summary>
-    public static Action? WorldOverlay { get; set; }
-    /// <summary>Draws the widgets over everything.</summary>
+    /// <summary>Draws over the widgets: the developer's own texts.</summary>
     public static Action? Overlay { get; set; }
 
     /// <summary>Where the picture lies in the window or file being drawn, in its pixels from the lower left.</summary>
@@ -36,6 +34,7 @@ public static class Renderer {
 
     /// <summary>Lets go of everything on the graphics card; the next picture makes it anew.</summary>
     internal static void Close() {
+        CanvasView.Close();
         if (!ready) return;
         ready = false;
         foreach (var shader in shaders.Values) shader.Unload();
@@ -94,8 +93,9 @@ public static class Renderer {
             Rlgl.DrawVertexArray(0, 3);
             Rlgl.EnableColorBlend();
             Rest();
-            WorldOverlay?.Invoke();
+            CanvasView.DrawWorld(ViewProjection, Area.Height / (2 * Camera.Main.Size));
         }
+        CanvasView.DrawOverlay(Area.Height / Camera.ScreenHeight);
         Overlay?.Invoke();
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableFramebuffer();

@@ -24,6 +24,7 @@ public static class Window {
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     public static void Run() {
         Loop.Draw = Draw;
+        Input.Source = WindowInput.Tell;
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -64,7 +65,13 @@ public static class Window {
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>
     public static void Save(string file, int width = 720, int height = 1280) {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        System.Runtime.InteropServices.Marshal.Copy(Renderer.Take(width, height), 0, bitmap.GetPixels(), width * height * 4);
+        byte[] pixels = Renderer.Take(width, height);
+        // Pictures seen for the first time are made in the background.
+        while (Pictures.Busy) {
+            Pictures.Finish();
+            pixels = Renderer.Take(width, height);
+        }
+        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
         using var stream = File.Create(file);
         bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
     }

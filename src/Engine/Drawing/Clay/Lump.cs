@@ -20,7 +20,7 @@ internal sealed class Lump {
             Min = Vector3.Min(Min, min - swell);
             Max = Vector3.Max(Max, max + swell);
         }
-        Cell = Math.Clamp(MathF.Sqrt(0.014f * bend), 0.012f, 0.08f) / fineness;
+        Cell = Math.Clamp(MathF.Min(MathF.Sqrt(0.036f * bend), 0.75f * bend), 0.016f, 0.1f) / fineness;
     }
 
     public float Distance(Vector3 point) {

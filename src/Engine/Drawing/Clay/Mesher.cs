@@ -8,6 +8,8 @@ internal static class Mesher {
     public const int Version = 1;
 
     private const int Block = 4;
+    /// <summary>How deep in other clay a corner must lie to be left out. Coarse meshes stay a little off the true surface.</summary>
+    private const float Buried = 0.01f;
     private static readonly (int A, int B)[] edges = [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
 
     /// <summary>One mesh for each part, in the part's own space.</summary>
@@ -20,7 +22,7 @@ internal static class Mesher {
             var near = jobs.Where(j => j.Lump != lump && j.Lump.Reaches(lump, 0.25f)).ToList();
             pieces[i] = Surface(lump, [.. near.Where(j => j.Part == part).Select(j => j.Lump)], [.. near.Where(j => j.Part != part).Select(j => j.Lump)]);
         });
-        return [.. parts.Select((part, i) => Join(pieces.Where((_, j) => jobs[j].Part == i), part.Pivot))];
+        return [.. parts.Select((part, i) => Join(pieces.Where((_, j) => jobs[j].Part == i), part.Joint))];
     }
 
     private sealed class Piece {
@@ -29,17 +31,23 @@ internal static class Mesher {
         public readonly List<int> Indices = [];
     }
 
-    private static Mesh Join(IEnumerable<Piece> pieces, Vector3 pivot) {
+    private static Mesh Join(IEnumerable<Piece> pieces, Vector3 joint) {
         var positions = new List<Vector3>();
         var normals = new List<Vector3>();
         var colors = new List<uint>();
         var indices = new List<int>();
         foreach (var piece in pieces) {
-            int first = positions.Count;
-            foreach (var p in piece.Positions) positions.Add(p - pivot);
-            normals.AddRange(piece.Normals);
-            colors.AddRange(piece.Colors);
-            foreach (int i in piece.Indices) indices.Add(first + i);
+            // Corners that only buried triangles had are left behind.
+            var places = new int[piece.Positions.Count];
+            foreach (int i in piece.Indices) {
+                if (places[i] == 0) {
+                    positions.Add(piece.Positions[i] - joint);
+                    normals.Add(piece.Normals[i]);
+                    colors.Add(piece.Colors[i]);
+                    places[i] = positions.Count;
+                }
+                indices.Add(places[i] - 1);
+            }
         }
         return new Mesh {
             Positions = [.. positions],
@@ -52,6 +60,7 @@ internal static class Mesher {
     }
 
     private static Piece Surface(Lump lump, Lump[] same, Lump[] others) {
+        if (Array.TrueForAll(lump.Shapes, static s => s.Kind == ShapeKind.Gem && s.Use == ShapeUse.Add && s.Melt == 0)) return Facets(lump, same, others);
         float cell = lump.Cell;
         var low = lump.Min - new Vector3(cell * 1.5f);
         var span = (lump.Max - lump.Min) / cell + new Vector3(4);
@@ -85,7 +94,7 @@ internal static class Mesher {
             piece.Positions.Add(p);
             piece.Normals.Add(n);
             piece.Colors.Add(Pack(lump.ColorAt(p), Light(p, n, lump, same, others)));
-            buried.Add(Nearest(same, p) < -0.6f * cell);
+            buried.Add(Nearest(same, p) < -Buried);
         }
         for (int z = 1; z < nz - 1; z++) for (int y = 1; y < ny - 1; y++) for (int x = 1; x < nx - 1; x++) {
             bool here = field[At(x, y, z)] < 0;
@@ -103,6 +112,30 @@ internal static class Mesher {
             if (!front) (b, d) = (d, b);
             piece.Indices.AddRange([a, b, c, a, c, d]);
         }
+    }
+
+    /// <summary>Gems alone are eight flat triangles each, sharper than any grid.</summary>
+    private static Piece Facets(Lump lump, Lump[] same, Lump[] others) {
+        var piece = new Piece();
+        Span<Vector3> face = stackalloc Vector3[3];
+        foreach (var gem in lump.Shapes) {
+            var back = Quaternion.Conjugate(gem.Turn);
+            for (int i = 0; i < 8; i++) {
+                var side = new Vector3((i & 1) == 0 ? 1 : -1, (i & 2) == 0 ? 1 : -1, (i & 4) == 0 ? 1 : -1) * gem.Size;
+                face[0] = Vector3.Transform(side with { Y = 0, Z = 0 }, back);
+                face[1] = Vector3.Transform(side with { X = 0, Z = 0 }, back);
+                face[2] = Vector3.Transform(side with { X = 0, Y = 0 }, back);
+                var n = Vector3.Normalize(Vector3.Cross(face[1] - face[0], face[2] - face[0]));
+                if (Vector3.Dot(n, face[0]) < 0) { n = -n; (face[1], face[2]) = (face[2], face[1]); }
+                foreach (var corner in face) {
+                    piece.Indices.Add(piece.Positions.Count);
+                    piece.Positions.Add(gem.At + corner);
+                    piece.Normals.Add(n);
+                    piece.Colors.Add(Pack(gem.ColorAt(gem.At + corner), Light(gem.At + corner * 0.9f + n * 0.01f, n, lump, same, others)));
+                }
+            }
+        }
+        return piece;
     }
 
     /// <summary>The distances on the grid. Blocks far from the surface get one value for all: only the sign counts there.</summary>
@@ -132,7 +165,7 @@ internal static class Mesher {
             var q = p + n * reach;
             // Other parts move away and back, so they shade less.
             float free = MathF.Min(MathF.Min(lump.Distance(q), Nearest(same, q)), MathF.Max(Nearest(others, q), 0) + reach * 0.3f);
-            shade += MathF.Max(reach - free, 0) * weight;
+            shade += MathF.Max(reach - MathF.Max(free, 0), 0) * weight;
             weight *= 0.72f;
         }
         return Math.Clamp(1 - 1.9f * shade, 0.25f, 1);

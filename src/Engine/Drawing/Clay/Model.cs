@@ -47,9 +47,9 @@ public sealed class Model {
         writer.Write(Mesher.Version);
         foreach (var part in Parts) {
             writer.Write(part.Name);
-            writer.Write(part.Pivot.X);
-            writer.Write(part.Pivot.Y);
-            writer.Write(part.Pivot.Z);
+            writer.Write(part.Joint.X);
+            writer.Write(part.Joint.Y);
+            writer.Write(part.Joint.Z);
             foreach (var lump in part.Lumps) {
                 writer.Write(lump.Cell);
                 writer.Write(MemoryMarshal.AsBytes(lump.Shapes.AsSpan()));

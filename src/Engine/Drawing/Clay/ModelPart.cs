@@ -6,8 +6,8 @@ public sealed class ModelPart {
     private readonly int index;
     internal readonly Lump[] Lumps;
 
-    internal ModelPart(Model model, int index, string name, ModelPart? above, Vector3 pivot, string material, IEnumerable<Lump> lumps) {
-        (this.model, this.index, Name, Above, Pivot, Material) = (model, index, name, above, pivot, material);
+    internal ModelPart(Model model, int index, string name, ModelPart? above, Vector3 joint, Quaternion turn, string material, IEnumerable<Lump> lumps) {
+        (this.model, this.index, Name, Above, Joint, Turn, Material) = (model, index, name, above, joint, turn, material);
         Lumps = [.. lumps];
     }
 
@@ -15,7 +15,9 @@ public sealed class ModelPart {
     /// <summary>The part this one hangs on.</summary>
     public ModelPart? Above { get; }
     /// <summary>Its joint, in the model's space.</summary>
-    public Vector3 Pivot { get; }
+    public Vector3 Joint { get; }
+    /// <summary>How it is held at rest.</summary>
+    public Quaternion Turn { get; }
     /// <summary>The kind of its material.</summary>
     public string Material { get; }
 

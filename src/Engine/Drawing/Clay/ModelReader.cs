@@ -6,10 +6,11 @@ namespace Lanternwood.Engine;
 internal sealed class ModelReader {
     private const string Palette = "Model/Palette";
     private const int MostLevels = 8;
+    private const float Edge = 0.03f;
 
     private sealed class Part {
         public string Name = "", Above = "", Material = "clay";
-        public Vector3 Pivot;
+        public Vector3 At, Turn;
         public readonly List<List<Clay>> Lumps = [];
     }
 
@@ -17,7 +18,7 @@ internal sealed class ModelReader {
     private readonly record struct Clay(Shape Shape, string Colors, string File, int Line);
 
     private readonly List<Part> parts = [];
-    private readonly Dictionary<string, Vector3> colors = [];
+    private readonly Dictionary<string, string> colors = [];
     private readonly int level;
     private float scale = 1, lean, fineness = 1;
     private List<Part> open = [];
@@ -57,7 +58,7 @@ internal sealed class ModelReader {
             case "scale": scale = Number(words); break;
             case "lean": lean = Number(words); break;
             case "fine": fineness = Number(words); break;
-            case "colour": colors[words.Dequeue()] = Rgb(Color.Parse(words.Dequeue())); break;
+            case "colour": colors[words.Dequeue()] = words.Dequeue(); break;
             case "like": Like(words.Dequeue()); break;
             case "part": open = [Open(words, "", 1)]; break;
             case "pair": open = Pair(words); break;
@@ -113,7 +114,8 @@ internal sealed class ModelReader {
                     part.Above = parts.Exists(p => p.Name == above + side) ? above + side : above;
                     if (!parts.Exists(p => p.Name == part.Above && p != part)) { part.Above = ""; throw new FormatException($"there is no part '{above}' yet"); }
                     break;
-                case "at": part.Pivot = Point(words) * new Vector3(mirror, 1, 1); break;
+                case "at": part.At = Point(words) * new Vector3(mirror, 1, 1); break;
+                case "turn": part.Turn = Point(words) * new Vector3(1, mirror, mirror); break;
                 case "of": part.Material = words.Dequeue(); break;
                 default: throw new FormatException($"'{word}' has no meaning here");
             }
@@ -124,7 +126,7 @@ internal sealed class ModelReader {
     private void Add(string kind, ShapeUse use, Queue<string> words) {
         var numbers = new List<float>();
         while (words.TryPeek(out string? word) && float.TryParse(word, CultureInfo.InvariantCulture, out float number)) { numbers.Add(number); words.Dequeue(); }
-        var shapes = Shapes(kind, numbers);
+        var shape = NewShape(kind, numbers);
         string paint = use == ShapeUse.Cut ? "" : words.Dequeue();
         float melt = 0;
         bool twice = false;
@@ -137,48 +139,37 @@ internal sealed class ModelReader {
                 default: throw new FormatException($"'{word}' has no meaning here");
             }
         }
+        shape = shape with { Use = use, Turn = turn, Melt = melt };
         if (open.Count == 0) throw new FormatException("this stands in no part");
         for (int side = 0; side < open.Count; side++) {
             var lumps = open[side].Lumps;
             if ((use == ShapeUse.Add && melt == 0) || lumps.Count == 0) lumps.Add([]);
-            for (int i = 0; i < shapes.Length; i++) {
-                // The pieces of a bow lie end to end and need no melting among themselves.
-                var shape = shapes[i] with { Use = use, Turn = turn, Melt = i == 0 ? melt : 0 };
-                if (side == 1) shape = shape.Mirrored();
-                lumps[^1].Add(new Clay(shape, paint, file, line));
-                if (twice) lumps[^1].Add(new Clay(shape.Mirrored(), paint, file, line));
-            }
+            lumps[^1].Add(new Clay(side == 0 ? shape : shape.Mirrored(), paint, file, line));
+            if (twice) lumps[^1].Add(new Clay(side == 0 ? shape.Mirrored() : shape, paint, file, line));
         }
     }
 
-    private static Shape[] Shapes(string kind, List<float> n) {
-        switch (kind, n.Count) {
-            case ("ball", 4): return [new() { Kind = ShapeKind.Ball, At = V(0), Size = new(n[3]) }];
-            case ("ball", 6): return [new() { Kind = ShapeKind.Ball, At = V(0), Size = V(3) }];
-            case ("gem", 4): return [new() { Kind = ShapeKind.Gem, At = V(0), Size = new(n[3]) }];
-            case ("gem", 6): return [new() { Kind = ShapeKind.Gem, At = V(0), Size = V(3) }];
-            case ("box", 6 or 7): return [new() { Kind = ShapeKind.Box, At = V(0), Size = V(3), Round = MathF.Min(n.Count == 7 ? n[6] : 0.03f, MathF.Min(n[3], MathF.Min(n[4], n[5]))) }];
-            case ("disc", 5 or 6): return [new() { Kind = ShapeKind.Disc, At = V(0), Size = new(n[3], n[4], n[3]), Round = MathF.Min(n.Count == 6 ? n[5] : 0.03f, n[4]) }];
-            case ("ring", 5): return [new() { Kind = ShapeKind.Ring, At = V(0), Size = new(n[3], n[4], n[3]), Round = n[4] }];
-            case ("rod", 7 or 8): return [Rod(V(0), V(3), n[6], n[^1])];
-            case ("bow", 10 or 11): {
-                    const int pieces = 5;
-                    var rods = new Shape[pieces];
-                    for (int i = 0; i < pieces; i++) {
-                        float a = (float)i / pieces, b = (i + 1f) / pieces;
-                        rods[i] = Rod(Bow(a), Bow(b), n[9] + (n[^1] - n[9]) * a, n[9] + (n[^1] - n[9]) * b);
-                    }
-                    return rods;
-                }
-            case ("ball" or "gem" or "box" or "disc" or "ring" or "rod" or "bow", _): throw new FormatException($"a {kind} does not have {n.Count} numbers");
-            default: throw new FormatException($"'{kind}' is no shape");
-        }
+    private static Shape NewShape(string kind, List<float> n) {
+        return (kind, n.Count) switch {
+            ("ball", 4) => Solid(ShapeKind.Ball, new(n[3])),
+            ("ball", 6) => Solid(ShapeKind.Ball, Point(3)),
+            ("gem", 4) => Solid(ShapeKind.Gem, new(n[3])),
+            ("gem", 6) => Solid(ShapeKind.Gem, Point(3)),
+            ("box", 6 or 7) => Solid(ShapeKind.Box, Point(3), n.Count == 7 ? n[6] : Edge),
+            ("disc", 5 or 6) => Solid(ShapeKind.Disc, new(n[3], n[4], n[3]), n.Count == 6 ? n[5] : Edge),
+            ("ring", 5) => Solid(ShapeKind.Ring, new(n[3], n[4], n[3]), n[4]),
+            ("rod", 7 or 8) => Long(ShapeKind.Rod, Point(3), n[6]),
+            // The middle point is where the bow passes, not where it is drawn to.
+            ("bow", 10 or 11) => Long(ShapeKind.Bow, Point(6), n[9]) with { Draw = 2 * (Point(3) - Point(0)) - (Point(6) - Point(0)) * 0.5f },
+            ("ball" or "gem" or "box" or "disc" or "ring" or "rod" or "bow", _) => throw new FormatException($"a {kind} does not have {n.Count} numbers"),
+            _ => throw new FormatException($"'{kind}' is no shape"),
+        };
 
-        Vector3 V(int first) => new(n[first], n[first + 1], n[first + 2]);
-        // The middle point is where the bow passes, not where it is drawn to.
-        Vector3 Bow(float t) => V(0) * (1 - t) * (1 - t) + (V(3) * 2 - (V(0) + V(6)) * 0.5f) * 2 * t * (1 - t) + V(6) * t * t;
-        static Shape Rod(Vector3 from, Vector3 to, float r1, float r2) =>
-            new() { Kind = ShapeKind.Rod, At = from, Size = to == from ? new(0, 1e-4f, 0) : to - from, Round = r1, Round2 = r2 };
+        Vector3 Point(int first) => new(n[first], n[first + 1], n[first + 2]);
+        Shape Solid(ShapeKind solid, Vector3 size, float round = 0) =>
+            new() { Kind = solid, At = Point(0), Size = size, Round = MathF.Min(round, MathF.Min(size.X, MathF.Min(size.Y, size.Z))) };
+        Shape Long(ShapeKind rod, Vector3 to, float radius) =>
+            new() { Kind = rod, At = Point(0), Size = to == Point(0) ? new(0, 1e-4f, 0) : to - Point(0), Round = radius, Round2 = n[^1] };
     }
 
     private Model Build(string path) {
@@ -191,8 +182,10 @@ internal sealed class ModelReader {
         var built = new List<ModelPart>();
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var part in parts) {
-            var lumps = part.Lumps.Select(l => new Lump(l.Select(c => Finish(c, part.Pivot)), fineness)).ToArray();
-            built.Add(new ModelPart(model, built.Count, part.Name, built.Find(p => p.Name == part.Above), part.Pivot, part.Material, lumps));
+            var above = built.Find(p => p.Name == part.Above);
+            var joint = part.At + (above?.Joint ?? Vector3.Zero);
+            var lumps = part.Lumps.Select(l => new Lump(l.Select(c => Finish(c, joint)), fineness)).ToArray();
+            built.Add(new ModelPart(model, built.Count, part.Name, above, joint, Space.Turn(part.Turn), part.Material, lumps));
             foreach (var lump in lumps) {
                 min = Vector3.Min(min, lump.Min);
                 max = Vector3.Max(max, lump.Max);
@@ -203,8 +196,8 @@ internal sealed class ModelReader {
         return model;
     }
 
-    private Shape Finish(Clay clay, Vector3 pivot) {
-        var shape = clay.Shape.Moved(pivot);
+    private Shape Finish(Clay clay, Vector3 joint) {
+        var shape = clay.Shape.Moved(joint);
         if (clay.Colors.Length == 0) return shape;
         int slash = clay.Colors.IndexOf('/');
         shape.Color = Named(slash < 0 ? clay.Colors : clay.Colors[..slash], clay);
@@ -213,13 +206,14 @@ internal sealed class ModelReader {
     }
 
     private Vector3 Named(string name, Clay clay) {
-        if (colors.TryGetValue(name, out var color)) return color;
-        if (name.StartsWith('#') && Color.TryParse(name, out var written)) return Rgb(written);
+        // A colour may be another one's name; a circle of names ends as an unknown one.
+        string value = name;
+        for (int i = 0; i < colors.Count && colors.TryGetValue(value, out string? next); i++) value = next;
+        if (value.StartsWith('#') && Color.TryParse(value, out var color)) return new(color.R, color.G, color.B);
         Resources.Complain(clay.File, clay.Line, $"there is no colour '{name}'");
         return new(1, 0.3f, 0.85f);
     }
 
-    private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     private static float Number(Queue<string> words) =>
         float.TryParse(words.Peek(), CultureInfo.InvariantCulture, out float number) && words.Dequeue() is not null ? number : throw new FormatException($"'{words.Peek()}' is no number");
     private static Vector3 Point(Queue<string> words) => new(Number(words), Number(words), Number(words));

@@ -56,7 +56,7 @@ public sealed class ModelView : Component {
         foreach (var part in model.Parts) {
             var above = part.Above is null ? top : nodes[part.Above];
             if (above.Find(part.Name) is not { } node)
-                node = new Node(part.Name, above) { LocalPosition = part.Pivot - (part.Above?.Pivot ?? Vector3.Zero) };
+                node = new Node(part.Name, above) { LocalPosition = part.Joint - (part.Above?.Joint ?? Vector3.Zero), LocalRotation = part.Turn };
             nodes[part] = node;
             var view = node.GetOrAdd<PartView>();
             view.Part = part;

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-internal enum ShapeKind { Ball, Rod, Box, Disc, Ring, Gem }
+internal enum ShapeKind { Ball, Rod, Bow, Box, Disc, Ring, Gem }
 
 /// <summary>Solid clay, a piece taken away, or only colour on what is there.</summary>
 internal enum ShapeUse { Add, Cut, Paint }
@@ -9,11 +9,13 @@ internal enum ShapeUse { Add, Cut, Paint }
 internal struct Shape {
     public ShapeKind Kind;
     public ShapeUse Use;
-    /// <summary>Centre; for a rod its first end.</summary>
+    /// <summary>Centre; for a rod or bow its first end.</summary>
     public Vector3 At;
-    /// <summary>Half sizes; for a rod the way to its second end.</summary>
+    /// <summary>Half sizes; for a rod or bow the way to its second end.</summary>
     public Vector3 Size;
-    /// <summary>Roundness of edges; thickness of a ring; for a rod the radii of its ends.</summary>
+    /// <summary>The way to the point that draws a bow aside.</summary>
+    public Vector3 Draw;
+    /// <summary>Roundness of edges; thickness of a ring; for a rod or bow the radii of its ends.</summary>
     public float Round, Round2;
     /// <summary>From the room into the shape.</summary>
     public Quaternion Turn;
@@ -27,39 +29,60 @@ internal struct Shape {
     /// <summary>About how far a point lies outside; negative inside.</summary>
     public readonly float Distance(Vector3 point) {
         var p = Into(point);
-        switch (Kind) {
-            case ShapeKind.Ball: {
-                    var q = p / Size;
-                    float k0 = q.Length(), k1 = (q / Size).Length();
-                    return k1 < 1e-6f ? -Least(Size) : k0 * (k0 - 1) / k1;
-                }
-            case ShapeKind.Rod: {
-                    float along = Math.Clamp(Vector3.Dot(p, Size) / Size.LengthSquared(), 0, 1);
-                    return (p - Size * along).Length() - (Round + (Round2 - Round) * along);
-                }
-            case ShapeKind.Box: {
-                    var q = Vector3.Abs(p) - Size + new Vector3(Round);
-                    return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - Round;
-                }
-            case ShapeKind.Disc: {
-                    float x = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - Size.X + Round, y = MathF.Abs(p.Y) - Size.Y + Round;
-                    return new Vector2(MathF.Max(x, 0), MathF.Max(y, 0)).Length() + MathF.Min(MathF.Max(x, y), 0) - Round;
-                }
-            case ShapeKind.Ring: {
-                    float out_ = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - Size.X;
-                    return MathF.Sqrt(out_ * out_ + p.Y * p.Y) - Round;
-                }
-            default: {
-                    var q = Vector3.Abs(p) / Size;
-                    return (q.X + q.Y + q.Z - 1) / (Vector3.One / Size).Length();
-                }
+        return Kind switch {
+            ShapeKind.Ball => Ball(p, Size),
+            ShapeKind.Rod => Rod(p, Math.Clamp(Vector3.Dot(p, Size) / Size.LengthSquared(), 0, 1)),
+            ShapeKind.Bow => Rod(p, Along(p)),
+            ShapeKind.Box => Rounded(Vector3.Abs(p) - Size, Round),
+            ShapeKind.Disc => Rounded(new Vector3(Across(p) - Size.X, MathF.Abs(p.Y) - Size.Y, -Size.X - Size.Y), Round),
+            ShapeKind.Ring => new Vector2(Across(p) - Size.X, p.Y).Length() - Round,
+            _ => (Vector3.Dot(Vector3.Abs(p), Vector3.One / Size) - 1) / (Vector3.One / Size).Length(),
+        };
+    }
+
+    private static float Across(Vector3 p) => MathF.Sqrt(p.X * p.X + p.Z * p.Z);
+
+    private static float Ball(Vector3 p, Vector3 size) {
+        var q = p / size;
+        float k0 = q.Length(), k1 = (q / size).Length();
+        return k1 < 1e-6f ? -Least(size) : k0 * (k0 - 1) / k1;
+    }
+
+    private readonly float Rod(Vector3 p, float along) => (p - Middle(along)).Length() - (Round + (Round2 - Round) * along);
+
+    private static float Rounded(Vector3 outside, float round) {
+        outside += new Vector3(round);
+        return Vector3.Max(outside, Vector3.Zero).Length() + MathF.Min(MathF.Max(outside.X, MathF.Max(outside.Y, outside.Z)), 0) - round;
+    }
+
+    /// <summary>The line inside a rod or bow.</summary>
+    private readonly Vector3 Middle(float t) => Kind == ShapeKind.Rod ? t * Size : 2 * t * (1 - t) * Draw + t * t * Size;
+
+    /// <summary>Where on a bow a point lies nearest: the best of a few places, then a few steps closer.</summary>
+    private readonly float Along(Vector3 p) {
+        float best = float.MaxValue, t = 0;
+        for (int i = 0; i <= 4; i++) {
+            float d = (p - Middle(i * 0.25f)).LengthSquared();
+            if (d < best) (best, t) = (d, i * 0.25f);
         }
+        var bend = 2 * (Size - 2 * Draw);
+        for (int i = 0; i < 3; i++) {
+            var off = Middle(t) - p;
+            var way = 2 * Draw + t * bend;
+            float slope = Vector3.Dot(way, way) + Vector3.Dot(off, bend);
+            if (slope > 1e-6f) t = Math.Clamp(t - Vector3.Dot(off, way) / slope, 0, 1);
+        }
+        return t;
     }
 
     public readonly Vector3 ColorAt(Vector3 point) {
         if (Color == Color2) return Color;
         var p = Into(point);
-        float t = Kind == ShapeKind.Rod ? Vector3.Dot(p, Size) / Size.LengthSquared() : 0.5f - 0.5f * p.Y / (Kind == ShapeKind.Ring ? Round : Size.Y);
+        float t = Kind switch {
+            ShapeKind.Rod => Vector3.Dot(p, Size) / Size.LengthSquared(),
+            ShapeKind.Bow => Along(p),
+            _ => 0.5f - 0.5f * p.Y / Size.Y,
+        };
         t = Math.Clamp(t, 0, 1);
         return Vector3.Lerp(Color, Color2, t * t * (3 - 2 * t));
     }
@@ -67,10 +90,10 @@ internal struct Shape {
     /// <summary>The smallest bend of its surface: how fine a mesh must be to look round.</summary>
     public readonly float Bend => Kind switch {
         ShapeKind.Ball => Least(Size),
-        ShapeKind.Rod => MathF.Max(MathF.Min(Round, Round2), 0.3f * MathF.Max(Round, Round2)),
+        ShapeKind.Rod or ShapeKind.Bow => MathF.Max(MathF.Min(Round, Round2), 0.6f * MathF.Max(Round, Round2)),
         ShapeKind.Ring => Round,
-        ShapeKind.Disc => MathF.Min(MathF.Max(Round * 1.5f, Size.Y * 0.3f), Size.X),
-        ShapeKind.Box => MathF.Max(Round * 1.5f, Least(Size) * 0.3f),
+        ShapeKind.Disc => MathF.Min(MathF.Max(Round * 2, Size.Y * 0.4f), Size.X),
+        ShapeKind.Box => MathF.Max(Round * 2, Least(Size) * 0.4f),
         _ => Least(Size) * 0.3f,
     };
 
@@ -78,6 +101,10 @@ internal struct Shape {
         if (Kind == ShapeKind.Rod) {
             var end = At + Size;
             return (Vector3.Min(At - new Vector3(Round), end - new Vector3(Round2)), Vector3.Max(At + new Vector3(Round), end + new Vector3(Round2)));
+        }
+        if (Kind == ShapeKind.Bow) {
+            var thick = new Vector3(MathF.Max(Round, Round2));
+            return (At + Vector3.Min(Vector3.Min(Vector3.Zero, Size), Draw) - thick, At + Vector3.Max(Vector3.Max(Vector3.Zero, Size), Draw) + thick);
         }
         var half = Kind switch {
             ShapeKind.Ring => new Vector3(Size.X + Round, Round, Size.X + Round),
@@ -95,7 +122,7 @@ internal struct Shape {
     public readonly Shape Mirrored() {
         var other = this;
         other.At.X = -At.X;
-        if (Kind == ShapeKind.Rod) other.Size.X = -Size.X;
+        if (Kind is ShapeKind.Rod or ShapeKind.Bow) (other.Size.X, other.Draw.X) = (-Size.X, -Draw.X);
         else other.Turn = new Quaternion(Turn.X, -Turn.Y, -Turn.Z, Turn.W);
         return other;
     }

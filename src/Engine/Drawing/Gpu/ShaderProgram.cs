@@ -35,6 +35,7 @@ internal sealed unsafe class ShaderProgram {
     public void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
     public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
     public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec4);
     public void Set(string name, in Matrix4x4 value) {
         int place = Place(name);
