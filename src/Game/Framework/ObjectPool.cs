@@ -32,7 +32,6 @@ public sealed class ObjectPool {
         obj.SetParent(parent, keepWorld: false);
         obj.LocalPosition = pos;
         obj.LocalRotation = rotate;
-        foreach (var trail in obj.GetAllBelow<Trail>(true)) trail.Clear();
         obj.Active = true;
         return obj;
     }

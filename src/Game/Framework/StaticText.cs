@@ -28,6 +28,7 @@ public static class StaticText {
     public static void Init() {
         nowUseLanguage = null;
         SystemLanguage = Device.Language;
+        Text.Translate = GetText;
         ReloadTextByLanguage(SystemLanguage);
         if (nowUseLanguage is null) ReloadTextByLanguage(DefaultLanguage);
     }
