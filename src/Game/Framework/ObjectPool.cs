@@ -32,6 +32,7 @@ public sealed class ObjectPool {
         obj.SetParent(parent, keepWorld: false);
         obj.LocalPosition = pos;
         obj.LocalRotation = rotate;
+        foreach (var trail in obj.GetAllBelow<Trail>(true)) trail.Clear();
         obj.Active = true;
         return obj;
     }
@@ -41,6 +42,7 @@ public sealed class ObjectPool {
 
     /// <summary>Puts an object away under its name. It stays where it is, inactive.</summary>
     public void RecycleObj(Node obj) {
+        ExTools.CancelAutoRecycle(obj);
         obj.Active = false;
         if (!pool.TryGetValue(obj.Name, out var kept)) pool[obj.Name] = kept = [];
         if (!kept.Contains(obj)) kept.Add(obj);

@@ -124,10 +124,9 @@ public sealed class PerFrameCallbacker : Component {
         }
     }
 
-    public static double TotalPlayedTimeBoost(double boostTime) {
+    public static void TotalPlayedTimeBoost(double boostTime) {
         totalPlayedTime.Value += boostTime;
         SaveTotalPlayedTime();
-        return TotalPlayedTime;
     }
 
     public static void SaveTotalPlayedTime() => totalPlayedTime.Save();

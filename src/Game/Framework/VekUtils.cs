@@ -98,6 +98,9 @@ public static partial class VekUtils {
 
     public static void SetGameStopWatchPause(bool isPause) => PerFrameCallbacker.Instance.SetGameStopWatchPause(isPause);
 
+    public static bool LoadAndGetIfHasGameDataSaveEnabled() => DataCoder.LoadValue<bool>("_VU_HGDS");
+    public static void SetGameDataSaveEnabled() => DataCoder.SaveValue("_VU_HGDS", true);
+
     public static bool IsDebugMode() => VekServerArgs.Preset_IsDebugMode();
 
     /// <summary>The digits of a version in one number: 1.0.5 is 105. It grows with the version as long as every part is one digit.</summary>

@@ -95,6 +95,18 @@ public sealed class BootstrapTests : GameWorld {
         Assert.Equal(value, list);
     }
 
+    [Theory]
+    [InlineData(0, "o", false, "f--")]
+    [InlineData(1, "o", false, "f-o-o")]
+    [InlineData(2, "o+", true, "foo-")]
+    [InlineData(0, "o+", false, "foo")]
+    public void Texts_are_changed_at_every_match(int mode, string find, bool useRegex, string then) {
+        string text = "foo";
+        Assert.Equal(then != "foo", VekUtils.InsertOrReplaceString(mode, ref text, find, "-", useRegex));
+        Assert.Equal(then, text);
+        Assert.Equal("f-o", VekUtils.ReplaceFirstString("foo", "o", "-", useRegex));
+    }
+
     [Fact]
     public void Folders_are_copied_without_touching_what_is_there() {
         Directory.CreateDirectory(Folder("from/sub"));
