@@ -49,6 +49,7 @@ public static class Loop {
         Pointer.Dispatch();
         while (Time.BeginStep()) {
             Life.StartPending();
+            Physics.BeginStep();
             Pass.Step.Run();
             Tweens.Tick(TweenClock.Step, Time.StepLength);
             Physics.Step();
