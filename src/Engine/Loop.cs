@@ -32,6 +32,7 @@ public static class Loop {
         Resources.Init(resources);
         Fields.Init();
         Templates.Reset();
+        Models.Reset();
         Input.Reset();
         Pointer.Reset();
         Physics.Reset();
@@ -51,15 +52,14 @@ public static class Loop {
             Life.StartPending();
             Physics.BeginStep();
             Pass.Step.Run();
-            Tweens.Tick(TweenClock.Step, Time.StepLength);
+            Tweens.Step();
             Physics.Step();
             Time.EndStep();
         }
         Life.StartPending();
         Pass.Frame.Run();
         Routine.StepAll();
-        Tweens.Tick(TweenClock.Game, Time.Delta);
-        Tweens.Tick(TweenClock.Real, realDelta);
+        Tweens.Frame();
         Animators.Tick();
         Pass.Late.Run();
         Effects.Tick();

@@ -1,1 +1,25 @@
+using Lanternwood.Engine;
+using Lanternwood.Gallery;
+
+// Gallery                     a window: right and left arrow go from exhibit to exhibit
+// Gallery NAME                a window with one exhibit
+// Gallery NAME FILE.png       a picture of it, without a window
+// Gallery all FOLDER          a picture of every exhibit
+var names = Halls.Names();
+string wanted = args.FirstOrDefault() ?? names[0];
+if (args.Length == 2) {
+    Window.Open("Gallery", 360, 640, hidden: true);
+    foreach (string name in wanted == "all" ? names : [wanted]) {
+        if (!Halls.Enter(name)) return 1;
+        Loop.Run(Halls.Current.Moment);
+        string file = wanted == "all" ? Path.Combine(args[1], name.Replace(':', '-').Replace('/', '-') + ".png") : args[1];
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        Window.Save(file);
+    }
+    Window.Close();
+    return 0;
+}
+Window.Open("Gallery");
+if (!Halls.Enter(wanted)) return 1;
+Window.Run();
 return 0;

@@ -1,6 +1,45 @@
 namespace Lanternwood.Engine;
 
+/// <summary>All animators at work, and the controllers they share.</summary>
 public static class Animators {
-    internal static void Reset() { }
-    internal static void Tick() { }
+    internal const string Extension = ".anim";
+
+    private static readonly Dictionary<string, AnimatorController?> controllers = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly List<Animator> active = [];
+
+    /// <summary>A controller by resource path; none, silently, if there is no such file.</summary>
+    public static AnimatorController? Load(string path) {
+        lock (controllers) {
+            if (controllers.TryGetValue(path, out var known)) return known;
+            return controllers[path] = Resources.Text(path, Extension) is { } text ? AnimatorController.FromText(text, path) : null;
+        }
+    }
+
+    internal static void Add(Animator animator) {
+        if (animator.Listed) return;
+        animator.Listed = true;
+        active.Add(animator);
+    }
+
+    internal static void Reset() {
+        lock (controllers) controllers.Clear();
+        active.Clear();
+        Fields.Asset(Load);
+    }
+
+    internal static void Tick() {
+        int count = active.Count;
+        for (int i = 0; i < count; i++) {
+            var animator = active[i];
+            if (!animator.Active) continue;
+            try { animator.Tick(); }
+            catch (Exception error) { Log.Exception(error, animator.Node.Path); }
+        }
+        int kept = 0;
+        for (int i = 0; i < active.Count; i++) {
+            if (active[i].Active) active[kept++] = active[i];
+            else active[i].Listed = false;
+        }
+        active.RemoveRange(kept, active.Count - kept);
+    }
 }

@@ -8,16 +8,24 @@ namespace Lanternwood.Engine;
 public static class Fields {
     private static readonly Dictionary<Type, Field[]> ofType = [];
     private static readonly Dictionary<Type, Func<string, object?>> assets = [];
+    private static readonly Dictionary<Type, Func<string, object>> standIns = [];
 
     internal static void Init() {
-        lock (ofType) assets.Clear();
+        lock (ofType) { assets.Clear(); standIns.Clear(); }
         Asset(Templates.Load);
     }
 
     /// <summary>Makes a type nameable by resource path. Its values are shared by all copies.</summary>
-    public static void Asset<T>(Func<string, T?> load) where T : class {
-        lock (ofType) { assets[typeof(T)] = path => load(path); ofType.Clear(); }
+    /// <param name="standIn">What content gets, besides the complaint, in place of something that is not there.</param>
+    public static void Asset<T>(Func<string, T?> load, Func<string, T>? standIn = null) where T : class {
+        lock (ofType) {
+            assets[typeof(T)] = path => load(path);
+            if (standIn is not null) standIns[typeof(T)] = standIn;
+            ofType.Clear();
+        }
     }
+
+    internal static object? StandIn(Type type, string text) => standIns.TryGetValue(type, out var make) ? make(text) : null;
 
     public static Field[] Of(Type type) {
         lock (ofType) {
@@ -90,8 +98,8 @@ public static class Fields {
         return numbers;
     }
 
-    internal static IList NewList(Type item) => (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
-    internal static object Finish(Type type, Type item, IList list) {
+    public static IList NewList(Type item) => (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
+    public static object Finish(Type type, Type item, IList list) {
         if (!type.IsArray) return list;
         var array = Array.CreateInstance(item, list.Count);
         list.CopyTo(array, 0);

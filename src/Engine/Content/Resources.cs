@@ -7,6 +7,15 @@ public static class Resources {
 
     public static string Root { get; private set; } = "";
 
+    /// <summary>The resources folder beside the program or above it, where a developer runs it.</summary>
+    public static string Locate() {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent) {
+            string there = Path.Combine(folder.FullName, "resources");
+            if (Directory.Exists(there)) return there;
+        }
+        return "resources";
+    }
+
     public static void Init(string root) {
         Root = Path.GetFullPath(root);
         lock (files) {

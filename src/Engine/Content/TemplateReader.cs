@@ -7,27 +7,11 @@ namespace Lanternwood.Engine;
 /// <summary>
 /// Reads a template's text. An element is a node: plain ("Node"), with a component ("Image"), or another template ("Use").
 /// Its attributes are the node's and the component's fields; "has" lists further components; other elements in lower case
-/// are fields too long for an attribute; all else are children.
+/// are fields too long for an attribute; "Inside" goes on in a node that is there already; all else are children.
 /// </summary>
 internal static class TemplateReader {
-    private static Dictionary<string, Type>? components;
-
-    /// <summary>Component types by name, from all assemblies that build on this one.</summary>
-    public static Type? ComponentType(string name) {
-        components ??= Find();
-        return components.GetValueOrDefault(name);
-
-        static Dictionary<string, Type> Find() {
-            var found = new Dictionary<string, Type>();
-            var own = typeof(Component).Assembly;
-            foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) {
-                if (assembly != own && !assembly.GetReferencedAssemblies().Any(a => a.Name == own.GetName().Name)) continue;
-                foreach (var type in assembly.GetTypes())
-                    if (!type.IsAbstract && typeof(Component).IsAssignableFrom(type)) found.TryAdd(type.Name, type);
-            }
-            return found;
-        }
-    }
+    /// <summary>A component type by name.</summary>
+    public static Type? ComponentType(string name) => TypeNames.Find<Component>(name);
 
     public static Template Read(string xml, string path) {
         XElement? root = null;
@@ -69,6 +53,13 @@ internal static class TemplateReader {
                 }
             }
             parent?.Adopt(node);
+            Fill(element, node, parent, component);
+            return node;
+        }
+
+        /// <summary>Gives a node what its element says.</summary>
+        private void Fill(XElement element, Node node, Node? parent, Component? component) {
+            string kind = element.Name.LocalName;
             RectReader.Read(element, node, parent, (where, what) => Complain(where, what));
             foreach (var attribute in element.Attributes()) {
                 if (IsHead(attribute, kind)) continue;
@@ -78,13 +69,20 @@ internal static class TemplateReader {
             foreach (var child in element.Elements()) {
                 if (child.Name.LocalName == "has") foreach (var part in child.Elements()) Part(part, node);
                 else if (char.IsLower(child.Name.LocalName[0])) SetLong(component ?? Known(node, child), child, node);
+                else if (child.Name.LocalName == "Inside") Inside(child, node);
                 else Node(child, node);
             }
-            return node;
+        }
+
+        /// <summary>Changes and fills a node that a used template brought along.</summary>
+        private void Inside(XElement element, Node node) {
+            string name = element.Attribute("node")?.Value ?? "";
+            if ((node.Find(name) ?? Anywhere(node, name)) is { } there) Fill(element, there, there.Parent, null);
+            else Complain(element, $"there is no '{name}' inside");
         }
 
         private static bool IsHead(XAttribute attribute, string kind) =>
-            kind == "Use" && attribute.Name.LocalName == "template" || kind is "Node" or "Scene" or "Panel" && attribute.Name.LocalName == "type";
+            kind == "Use" && attribute.Name.LocalName == "template" || kind == "Inside" && attribute.Name.LocalName == "node" || kind is "Node" or "Scene" or "Panel" && attribute.Name.LocalName == "type";
 
         /// <summary>On a nested template an attribute means whichever component has such a field.</summary>
         private static Component? Known(Node node, XObject named) {
@@ -104,7 +102,7 @@ internal static class TemplateReader {
                 Complain(element, $"'{element.Name.LocalName}' is no component");
                 return;
             }
-            var component = node.Get(type) is { } there && element.Parent!.Parent!.Name.LocalName == "Use" ? there : node.Add(type);
+            var component = node.Get(type) is { } there && element.Parent!.Parent!.Name.LocalName is "Use" or "Inside" ? there : node.Add(type);
             foreach (var attribute in element.Attributes()) {
                 try { Set(component, attribute, node); }
                 catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { Complain(attribute, error.Message); }
@@ -148,7 +146,13 @@ internal static class TemplateReader {
                     foreach (string one in text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) list.Add(Thing(item, one, node, top, where));
                     field.Set(owner, Fields.Finish(field.Type, item, list));
                 });
-            else field.Set(owner, Fields.Parse(field.Type, text));
+            else {
+                try { field.Set(owner, Fields.Parse(field.Type, text)); }
+                catch (FormatException) when (Fields.StandIn(field.Type, text) is { } standIn) {
+                    field.Set(owner, standIn);
+                    throw;
+                }
+            }
         }
 
         /// <summary>Calls between semicolons.</summary>

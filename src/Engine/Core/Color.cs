@@ -10,6 +10,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1) {
     public static Color Read(float r, float g, float b, float a = 1) =>
         r > 1 || g > 1 || b > 1 || a > 1 ? new(r / 255, g / 255, b / 255, a > 1 ? a / 255 : a) : new(r, g, b, a);
 
+    /// <summary>Eight bits each, red in the lowest byte.</summary>
+    public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+    private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
     public static Color Lerp(Color a, Color b, float t) {

@@ -4,6 +4,7 @@ namespace Lanternwood.Engine;
 public static class Time {
     /// <summary>Seconds of one physics step.</summary>
     public const float StepLength = 0.02f;
+    internal const double StepLengthExact = 0.02;
 
     private const float LongestFrame = 0.1f;
     // Cool-down stamps start at 0 and are compared with up to 10 s, so the game clock must start well past that.
@@ -22,8 +23,14 @@ public static class Time {
     public static float Now => (float)(InStep ? stepNow : now);
     /// <summary>Unscaled seconds since the start.</summary>
     public static float Real => (float)real;
+    /// <summary>The same to 100 ns, for clocks that run for days.</summary>
+    public static long RealTicks => (long)(real * TimeSpan.TicksPerSecond);
     public static int Frame { get; private set; }
+    /// <summary>Physics steps begun so far.</summary>
+    public static int Steps { get; private set; }
     public static bool InStep { get; private set; }
+    /// <summary>Game time does not pass in this frame.</summary>
+    internal static bool Stands => Scale == 0 || (delta == 0 && RealDelta > 0);
 
     /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
     public static float StepFraction => Math.Clamp((float)(owed / StepLength), 0, 1);
@@ -33,7 +40,7 @@ public static class Time {
         real = owed = 0;
         delta = RealDelta = 0;
         Scale = 1;
-        Frame = 0;
+        Frame = Steps = 0;
         InStep = false;
     }
 
@@ -52,6 +59,7 @@ public static class Time {
         if (owed < StepLength - 1e-6) return false;
         owed -= StepLength;
         stepNow = now - owed;
+        Steps++;
         return InStep = true;
     }
 

@@ -1,6 +1,47 @@
 namespace Lanternwood.Engine;
 
+/// <summary>Places what layout components look after: once a frame, or when somebody needs the places now.</summary>
 public static class Layout {
-    internal static void Reset() { }
-    public static void Run() { }
+    private static readonly List<(LayoutPart Part, int Depth)> parts = [];
+
+    internal static void Reset() {
+        parts.Clear();
+        Canvas.Reset();
+        Control.Reset();
+        Joystick.Reset();
+        Pictures.Reset();
+    }
+
+    internal static void Add(LayoutPart part) => parts.Add((part, 0));
+    internal static void Remove(LayoutPart part) => parts.RemoveAll(p => p.Part == part);
+
+    public static void Run() {
+        // Parents first: they ask their children for what they want and then give them their places.
+        for (int i = 0; i < parts.Count; i++) {
+            var item = (parts[i].Part, Depth(parts[i].Part.Node));
+            int j = i - 1;
+            for (; j >= 0 && parts[j].Depth > item.Item2; j--) parts[j + 1] = parts[j];
+            parts[j + 1] = item;
+        }
+        for (int i = 0; i < parts.Count; i++) if (parts[i].Part.Node.Rect is { } rect) parts[i].Part.Arrange(rect);
+    }
+
+    private static int Depth(Node node) {
+        int depth = 0;
+        for (var above = node.Parent; above is not null; above = above.Parent) depth++;
+        return depth;
+    }
+
+    /// <summary>A widget's size, or the one its size fitter is going to give it.</summary>
+    internal static Vector2 SizeOf(Node node) {
+        var size = node.Rect!.Size;
+        return node.Get<SizeFitter>() is { Enabled: true } fitter ? fitter.Fitted(size) : size;
+    }
+}
+
+/// <summary>A component that sets sizes or places of widgets.</summary>
+public abstract class LayoutPart : Component {
+    protected internal override void OnEnabled() => Layout.Add(this);
+    protected internal override void OnDisabled() => Layout.Remove(this);
+    protected internal abstract void Arrange(Rect rect);
 }

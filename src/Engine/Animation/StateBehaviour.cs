@@ -1,0 +1,15 @@
+namespace Lanternwood.Engine;
+
+/// <summary>What an animator's layer is doing.</summary>
+/// <param name="Time">In lengths of the clip: 1.5 is half way through the second turn.</param>
+public readonly record struct StateInfo(string Name, float Time, float Length, float Speed, bool Loop);
+
+/// <summary>Code that hangs on a state. Its public fields are set in the controller's text.</summary>
+public abstract class StateBehaviour {
+    protected internal virtual void OnEnter(Animator animator, StateInfo state, int layer) { }
+    /// <summary>Each frame in which the state plays, but the one that enters it.</summary>
+    protected internal virtual void OnUpdate(Animator animator, StateInfo state, int layer) { }
+    protected internal virtual void OnExit(Animator animator, StateInfo state, int layer) { }
+    /// <summary>The animator is gone.</summary>
+    protected internal virtual void OnDestroyed() { }
+}

@@ -1,0 +1,48 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A sound or a piece of music, shared by all who play it. Its length is known at once, its samples are made in the background.</summary>
+public sealed class SoundClip {
+    public const string Extension = ".sound";
+
+    private static readonly Dictionary<string, SoundClip?> known = new(StringComparer.OrdinalIgnoreCase);
+
+    private readonly Recipe? recipe;
+    private readonly string text;
+    private volatile Samples? samples;
+    private Task? making;
+
+    private SoundClip(string path, string text) {
+        Name = Path.GetFileName(path);
+        this.text = text;
+        recipe = RecipeReader.Read(text, path);
+        Length = recipe?.Length ?? 0;
+    }
+
+    public string Name { get; }
+    /// <summary>Seconds; 0 if its recipe is wrong.</summary>
+    public float Length { get; }
+    public bool IsMusic => recipe is { IsMusic: true };
+
+    /// <summary>None until they are made.</summary>
+    internal Samples? Samples => samples;
+
+    internal static void Reset() { lock (known) known.Clear(); }
+
+    /// <summary>None, silently, if there is no such file.</summary>
+    public static SoundClip? Load(string path) {
+        lock (known) {
+            if (known.TryGetValue(path, out var clip)) return clip;
+            return known[path] = Resources.Text(path, Extension) is { } text ? new SoundClip(path, text) : null;
+        }
+    }
+
+    /// <summary>Has the samples made by a worker, unless they are there.</summary>
+    internal Task Prepare() {
+        lock (this) return making ??= recipe is null ? Task.CompletedTask : Task.Run(Make);
+    }
+
+    private void Make() {
+        try { samples = Samples.Read(Cache.Get(Name, $"{Studio.Version}\n{text}", () => Studio.Render(recipe!).Write())); }
+        catch (Exception error) { Log.Exception(error, Name); }
+    }
+}

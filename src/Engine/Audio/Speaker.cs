@@ -1,0 +1,42 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Lanternwood.Engine;
+
+/// <summary>The sound device: asks the mixer for samples from a thread of its own.</summary>
+internal static unsafe class Speaker {
+    private static AudioStream stream;
+    private static Mixer? mixer;
+
+    public static bool Open(Mixer from) {
+        Quieten();
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady()) return false;
+        mixer = from;
+        stream = Raylib.LoadAudioStream(Studio.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+        return true;
+    }
+
+    public static void Close() {
+        if (mixer is null) return;
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+        mixer = null;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* buffer, uint frames) => mixer?.Mix(new Span<float>(buffer, (int)frames * 2));
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore() { }
+
+    /// <summary>Without a sound card Linux's sound library writes a page of complaints past every log.</summary>
+    private static void Quieten() {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library) &&
+            NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+}

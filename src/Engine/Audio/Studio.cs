@@ -1,0 +1,96 @@
+namespace Lanternwood.Engine;
+
+/// <summary>Plays recipes into samples.</summary>
+public static class Studio {
+    public const int Rate = 44100;
+    /// <summary>Part of the cache's key: raise it when the same recipe sounds different.</summary>
+    public const int Version = 1;
+
+    // Long enough for everything to die away that sounded at the end of a loop.
+    private const float RingingSeconds = 5;
+    private const float MusicLevel = 0.11f, SoundLevel = 0.2f, Headroom = 0.7f;
+
+    public static Samples Render(Recipe recipe) {
+        var notes = recipe.Notes;
+        int from = 0, to = (int)(recipe.Length * Rate);
+        if (recipe.LoopFrom is { } loop) {
+            // The loop's first seconds once more, over the ringing end. From there on both passes are the same to the sample.
+            double again = recipe.Written - loop, ringing = Math.Min(RingingSeconds, again);
+            notes = [.. notes, .. notes.Where(n => n.Start >= loop && n.Start < loop + ringing).Select(n => n with { Start = n.Start + again })];
+            from = (int)Math.Round((loop + ringing) * Rate);
+            to = from + (int)Math.Round(again * Rate);
+        }
+        var takes = new short[recipe.Takes][];
+        int channels = 2;
+        for (int i = 0; i < takes.Length; i++) {
+            float[] left = new float[to], right = new float[to];
+            Play(recipe, notes, i, left, right);
+            Level(recipe, left, right);
+            if (i == 0 && left.AsSpan().SequenceEqual(right)) channels = 1;
+            takes[i] = Pack(left, right, channels);
+        }
+        return new Samples { Takes = takes, Channels = channels, LoopFrom = from, LoopTo = to };
+    }
+
+    private static void Play(Recipe recipe, List<Note> notes, int take, float[] left, float[] right) {
+        var sent = new float[left.Length];
+        // The same note comes again and again, and is played once.
+        var played = new Dictionary<(Voice, int Key, int Held), (float[] Left, float[] Right)>();
+        foreach (var note in notes) {
+            var voice = note.Voice;
+            var key = (voice, note.Key, (int)(note.Held * Rate));
+            if (!played.TryGetValue(key, out var sound)) {
+                int size = (int)(voice.End(note.Held) * Rate) + 1;
+                sound = (new float[size], new float[size]);
+                float pitch = take == 0 ? note.Pitch : note.Pitch * MathF.Pow(2, (take % 2 == 0 ? take : -take) / 24f);
+                foreach (var layer in voice.Layers) Synth.Add(layer, pitch, note.Held, new Rng((ulong)(take + 1) * 977), sound.Left, sound.Right);
+                played[key] = sound;
+            }
+            int start = (int)Math.Round(note.Start * Rate);
+            float volume = voice.Volume * note.Strength;
+            Synth.Mix(sound.Left, left, start, volume * MathF.Min(1, 1 - voice.Pan));
+            Synth.Mix(sound.Right, right, start, volume * MathF.Min(1, 1 + voice.Pan));
+            if (voice.Reverb > 0) {
+                Synth.Mix(sound.Left, sent, start, volume * voice.Reverb * 0.5f);
+                Synth.Mix(sound.Right, sent, start, volume * voice.Reverb * 0.5f);
+            }
+        }
+        if (recipe.Voices.Exists(v => v.Reverb > 0)) Reverb.Add(sent, left, right, recipe.Room);
+    }
+
+    /// <summary>Brings every clip to the house's loudness, as ears weigh it, and rounds off what would be cut.</summary>
+    private static void Level(Recipe recipe, float[] left, float[] right) {
+        float loudest = 0, all = 0, window = 0, lastIn = 0, lastOut = 0;
+        int size = Rate / 20, filled = 0;
+        for (int i = 0; i < left.Length; i++) {
+            float value = (left[i] + right[i]) / 2;
+            lastOut = 0.97f * (lastOut + value - lastIn);
+            lastIn = value;
+            window += lastOut * lastOut;
+            if (++filled < size && i + 1 < left.Length) continue;
+            loudest = MathF.Max(loudest, window / size);
+            all += window;
+            window = filled = 0;
+        }
+        float level = MathF.Sqrt(recipe.IsMusic ? all / left.Length : loudest);
+        if (level == 0) return;
+        float gain = recipe.Volume * (recipe.IsMusic ? MusicLevel : SoundLevel) / level;
+        foreach (float[] side in (float[][])[left, right])
+            for (int i = 0; i < side.Length; i++) side[i] = Soften(side[i] * gain);
+    }
+
+    /// <summary>Leaves quiet samples alone and bends loud ones below 1.</summary>
+    internal static float Soften(float value) {
+        float size = MathF.Abs(value);
+        return size <= Headroom ? value : MathF.CopySign(Headroom + (0.98f - Headroom) * MathF.Tanh((size - Headroom) / (0.98f - Headroom)), value);
+    }
+
+    private static short[] Pack(float[] left, float[] right, int channels) {
+        var packed = new short[left.Length * channels];
+        for (int i = 0; i < left.Length; i++) {
+            packed[i * channels] = (short)(left[i] * 32767);
+            if (channels == 2) packed[i * 2 + 1] = (short)(right[i] * 32767);
+        }
+        return packed;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Engine;
+
+/// <summary>JSON documents from and to text. Members keep their order and numbers their form.</summary>
+public static class Json {
+    // Chinese texts stay readable in what we write.
+    internal static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonDocumentOptions noRepeats = new() { AllowDuplicateProperties = false };
+
+    /// <summary>None for a text that is no JSON. Of a repeated member the last one counts.</summary>
+    public static JsonNode? Parse(string? text) {
+        if (string.IsNullOrEmpty(text)) return null;
+        try { return JsonNode.Parse(text, null, noRepeats); }
+        catch (JsonException) { }
+        try {
+            using var document = JsonDocument.Parse(text);
+            return WithoutRepeats(document.RootElement);
+        }
+        catch (JsonException) { return null; }
+    }
+
+    public static string Text(JsonNode document) => document.ToJsonString(plain);
+
+    /// <summary>A text, number or flag as plain text; empty for anything else.</summary>
+    public static string Plain(JsonNode? leaf) => leaf is not JsonValue value ? "" : value.GetValueKind() switch {
+        JsonValueKind.String => value.GetValue<string>(),
+        JsonValueKind.True => "True",
+        JsonValueKind.False => "False",
+        JsonValueKind.Number => Number(value.TryGetValue(out JsonElement number) ? number.GetRawText() : value.ToJsonString()),
+        _ => "",
+    };
+
+    private static string Number(string written) =>
+        written.AsSpan().IndexOfAny(".eE") < 0 ? written : double.Parse(written, CultureInfo.InvariantCulture).ToString("G15", CultureInfo.InvariantCulture);
+
+    private static JsonNode? WithoutRepeats(JsonElement element) {
+        switch (element.ValueKind) {
+            case JsonValueKind.Object:
+                var members = new JsonObject();
+                foreach (var member in element.EnumerateObject()) members[member.Name] = WithoutRepeats(member.Value);
+                return members;
+            case JsonValueKind.Array:
+                return new JsonArray([.. element.EnumerateArray().Select(WithoutRepeats)]);
+            case JsonValueKind.Null:
+                return null;
+            default:
+                return JsonValue.Create(element.Clone());
+        }
+    }
+}

@@ -1,0 +1,63 @@
+namespace Lanternwood.Engine;
+
+/// <summary>Shapes melted into one surface. Lumps stand in each other with a sharp edge.</summary>
+internal sealed class Lump {
+    public readonly Shape[] Shapes;
+    public readonly Vector3 Min, Max;
+    /// <summary>Edge of the mesh's cells: as coarse as looks round.</summary>
+    public readonly float Cell;
+
+    public Lump(IEnumerable<Shape> shapes, float fineness) {
+        Shapes = [.. shapes];
+        Min = new(float.MaxValue);
+        Max = new(float.MinValue);
+        float bend = float.MaxValue;
+        foreach (var shape in Shapes) {
+            bend = MathF.Min(bend, shape.Use == ShapeUse.Add ? shape.Bend : shape.Bend * 0.7f);
+            if (shape.Use != ShapeUse.Add) continue;
+            var (min, max) = shape.Box();
+            var swell = new Vector3(shape.Melt * 0.25f);
+            Min = Vector3.Min(Min, min - swell);
+            Max = Vector3.Max(Max, max + swell);
+        }
+        Cell = Math.Clamp(MathF.Min(MathF.Sqrt(0.036f * bend), 0.75f * bend), 0.016f, 0.1f) / fineness;
+    }
+
+    public float Distance(Vector3 point) {
+        float d = float.MaxValue;
+        foreach (ref readonly var shape in Shapes.AsSpan()) {
+            if (shape.Use == ShapeUse.Paint) continue;
+            float e = shape.Distance(point), k = shape.Melt;
+            if (shape.Use == ShapeUse.Cut) {
+                float h = k > 0 ? MathF.Max(k - MathF.Abs(d + e), 0) / k : 0;
+                d = MathF.Max(d, -e) + h * h * k * 0.25f;
+            }
+            else {
+                float h = k > 0 ? MathF.Max(k - MathF.Abs(d - e), 0) / k : 0;
+                d = MathF.Min(d, e) - h * h * k * 0.25f;
+            }
+        }
+        return d;
+    }
+
+    public Vector3 ColorAt(Vector3 point) {
+        float d = float.MaxValue;
+        var color = Vector3.One;
+        foreach (ref readonly var shape in Shapes.AsSpan()) {
+            if (shape.Use == ShapeUse.Cut) continue;
+            float e = shape.Distance(point);
+            // Colours never meet more sharply than the mesh can show.
+            float soft = MathF.Max(shape.Melt * 0.5f, Cell * 0.6f);
+            if (shape.Use == ShapeUse.Paint) color = Vector3.Lerp(color, shape.ColorAt(point), Math.Clamp(0.5f - e / soft, 0, 1));
+            else {
+                color = d == float.MaxValue ? shape.ColorAt(point) : Vector3.Lerp(color, shape.ColorAt(point), Math.Clamp(0.5f + 0.5f * (d - e) / soft, 0, 1));
+                d = MathF.Min(d, e);
+            }
+        }
+        return color;
+    }
+
+    public bool Reaches(Lump other, float within) =>
+        Vector3.Min(Max, other.Max + new Vector3(within)) is var high && Vector3.Max(Min, other.Min - new Vector3(within)) is var low &&
+        low.X <= high.X && low.Y <= high.Y && low.Z <= high.Z;
+}

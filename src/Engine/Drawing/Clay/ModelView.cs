@@ -1,0 +1,79 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// Shows a model: hangs one node for each of its parts below its own, named and nested like the parts, for clips to move.
+/// All parts share one material, so that a tint colours the whole figure.
+/// </summary>
+[Order(-50)] // Whoever looks for parts while being created must find them.
+public sealed class ModelView : Component {
+    private const string TopName = "model";
+    private const float HeelRoom = 0.25f;
+
+    private Model? model;
+    private Node? top;
+    private Quaternion leaningFrom;
+
+    public Model? Model {
+        get => model;
+        set {
+            if (model == value) return;
+            model = value;
+            if (top is null) return;
+            top.Destroy();
+            Build();
+        }
+    }
+
+    /// <summary>Degrees to lean back, in place of the model's own.</summary>
+    public float? Lean;
+
+    [Hidden] public Material Material { get; private set; } = new();
+
+    /// <summary>The box around the figure in the world, as it was built.</summary>
+    public (Vector3 Min, Vector3 Max) Bounds {
+        get {
+            if (model is null) return (Node.Position, Node.Position);
+            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            for (int i = 0; i < 8; i++) {
+                var corner = Node.ToWorld(model.Scale * new Vector3((i & 1) == 0 ? model.Min.X : model.Max.X, (i & 2) == 0 ? model.Min.Y : model.Max.Y, (i & 4) == 0 ? model.Min.Z : model.Max.Z));
+                min = Vector3.Min(min, corner);
+                max = Vector3.Max(max, corner);
+            }
+            return (min, max);
+        }
+    }
+
+    protected internal override void OnCreated() => Build();
+
+    protected internal override void OnLate() => LeanBack();
+
+    private void Build() {
+        if (model is null) return;
+        // A copy of a live figure has its parts already.
+        top = Node.Find(TopName) ?? new Node(TopName, Node);
+        top.LocalScale = new(model.Scale);
+        var nodes = new Dictionary<ModelPart, Node>();
+        foreach (var part in model.Parts) {
+            var above = part.Above is null ? top : nodes[part.Above];
+            if (above.Find(part.Name) is not { } node)
+                node = new Node(part.Name, above) { LocalPosition = part.Joint - (part.Above?.Joint ?? Vector3.Zero), LocalRotation = part.Turn };
+            nodes[part] = node;
+            var view = node.GetOrAdd<PartView>();
+            view.Part = part;
+            view.Material = part.Material == Material.Kind ? Material : new Material { Kind = part.Material };
+        }
+        leaningFrom = default;
+        LeanBack();
+    }
+
+    /// <summary>Leans away from the camera, whichever way the figure faces.</summary>
+    private void LeanBack() {
+        if (top is null || Node.Rotation == leaningFrom) return;
+        leaningFrom = Node.Rotation;
+        float lean = Lean ?? model!.Lean;
+        if (lean == 0) return;
+        top.Rotation = Space.Turn(lean, 0, 0) * leaningFrom;
+        // Lifted a little, or the heels sink into the floor.
+        top.LocalPosition = new(0, HeelRoom * model!.Scale * MathF.Sin(lean * Space.ToRadians), 0);
+    }
+}

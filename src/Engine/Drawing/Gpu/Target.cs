@@ -1,0 +1,53 @@
+using Raylib_cs;
+
+namespace Lanternwood.Engine;
+
+/// <summary>A picture to draw into: colour and depth, or depth alone for shadows.</summary>
+internal sealed class Target {
+    private readonly uint frame, depth;
+
+    public Target(int width, int height, bool depthOnly = false) {
+        Width = width;
+        Height = height;
+        frame = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(frame);
+        depth = Rlgl.LoadTextureDepth(width, height, !depthOnly);
+        Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, depthOnly ? FramebufferAttachTextureType.Texture2D : (FramebufferAttachTextureType)Gl.RenderBuffer, 0);
+        Texture = depth;
+        if (!depthOnly) {
+            unsafe { Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
+            Rlgl.TextureParameters(Texture, Gl.MinFilter, Gl.Linear);
+            Rlgl.TextureParameters(Texture, Gl.MagFilter, Gl.Linear);
+            Rlgl.TextureParameters(Texture, Gl.WrapS, Gl.Clamp);
+            Rlgl.TextureParameters(Texture, Gl.WrapT, Gl.Clamp);
+            Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (!Rlgl.FramebufferComplete(frame)) Log.Error($"no picture of {width} x {height} to draw into");
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Texture { get; }
+
+    public void Begin() {
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Row by row from the top.</summary>
+    public unsafe byte[] Read() {
+        var pixels = new byte[Width * Height * 4];
+        var data = (byte*)Rlgl.ReadTexturePixels(Texture, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        int row = Width * 4;
+        for (int y = 0; y < Height; y++) new ReadOnlySpan<byte>(data + (Height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
+        Raylib.MemFree(data);
+        return pixels;
+    }
+
+    public void Unload() {
+        // The depth buffer goes with its frame.
+        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadTexture(Texture);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Lanternwood.Engine;
+
+/// <summary>The flat floor of a room, centred on its node.</summary>
+public sealed class Ground : MeshView {
+    public Vector2 Size = new(60, 100);
+
+    protected internal override void OnCreated() {
+        CastsShadow = Outlined = false;
+        if (Material.Kind == "clay") {
+            Material.Kind = "ground";
+            Material.SetColor("light", Color.Parse("#78AD57"));
+            Material.SetColor("dark", Color.Parse("#6B9E4D"));
+            Material.SetColor("edge", Color.Parse("#4D7842"));
+        }
+        Mesh = Flat(Size);
+    }
+
+    private static Mesh Flat(Vector2 size) {
+        Vector3 half = new(size.X / 2, 0, size.Y / 2);
+        return new Mesh {
+            Positions = [new(-half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(half.X, 0, half.Z), new(half.X, 0, -half.Z)],
+            Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
+            Colors = [uint.MaxValue, uint.MaxValue, uint.MaxValue, uint.MaxValue],
+            Uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Indices = [0, 1, 2, 0, 2, 3],
+            Min = -half,
+            Max = half,
+        };
+    }
+}

@@ -1,0 +1,109 @@
+using Raylib_cs;
+
+namespace Lanternwood.Engine;
+
+/// <summary>All meshes of one picture, gathered by mesh and shader so that each kind is drawn by one call.</summary>
+internal sealed unsafe class MeshBatches {
+    private sealed class Batch(MeshBuffer mesh, string kind, Material? material, bool shadow, bool outline) {
+        public readonly MeshBuffer Mesh = mesh;
+        public readonly string Kind = kind;
+        /// <summary>Only where the shader reads named parameters.</summary>
+        public readonly Material? Material = material;
+        public readonly bool Shadow = shadow, Outline = outline;
+        public Instance[] Items = new Instance[4];
+        public int Count, First;
+
+        public bool Takes(string kind, Material? material, bool shadow, bool outline) =>
+            Kind == kind && Material == material && Shadow == shadow && Outline == outline;
+    }
+
+    // The card may still read the last picture's instances while we write the next.
+    private const int Rounds = 3;
+
+    private readonly Dictionary<MeshBuffer, List<Batch>> known = [];
+    private readonly List<Batch> used = [];
+    private readonly uint[] buffers = new uint[Rounds];
+    private Instance[] all = new Instance[1024];
+    private int capacity, round;
+
+    public int Instances { get; private set; }
+    public int Calls { get; private set; }
+
+    public void Clear() {
+        foreach (var batch in used) batch.Count = 0;
+        used.Clear();
+        Instances = Calls = 0;
+    }
+
+    public void Add(MeshBuffer mesh, Material material, in Matrix4x4 place, bool shadow, bool outline) {
+        // Clay and glow differ only by a number, so they share a shader and a call.
+        bool plain = material.Kind is "clay" or "glow";
+        var batch = Find(mesh, plain ? "clay" : material.Kind, plain ? null : material, shadow, outline);
+        if (batch.Count == 0) used.Add(batch);
+        if (batch.Count == batch.Items.Length) Array.Resize(ref batch.Items, batch.Count * 2);
+        batch.Items[batch.Count++] = new Instance(place, material);
+        Instances++;
+    }
+
+    private Batch Find(MeshBuffer mesh, string kind, Material? material, bool shadow, bool outline) {
+        if (!known.TryGetValue(mesh, out var batches)) known[mesh] = batches = [];
+        foreach (var batch in batches) if (batch.Takes(kind, material, shadow, outline)) return batch;
+        var fresh = new Batch(mesh, kind, material, shadow, outline);
+        batches.Add(fresh);
+        return fresh;
+    }
+
+    /// <summary>Hands all instances to the card in one go.</summary>
+    public void Upload() {
+        if (all.Length < Instances) Array.Resize(ref all, Math.Max(Instances, all.Length * 2));
+        int first = 0;
+        foreach (var batch in used) {
+            batch.First = first;
+            batch.Items.AsSpan(0, batch.Count).CopyTo(all.AsSpan(first));
+            first += batch.Count;
+        }
+        fixed (Instance* data = all) {
+            if (capacity < all.Length) {
+                capacity = all.Length;
+                for (int i = 0; i < Rounds; i++) {
+                    if (buffers[i] != 0) Rlgl.UnloadVertexBuffer(buffers[i]);
+                    buffers[i] = Rlgl.LoadVertexBuffer(null, capacity * sizeof(Instance), true);
+                }
+            }
+            round = (round + 1) % Rounds;
+            Rlgl.UpdateVertexBuffer(buffers[round], data, Instances * sizeof(Instance), 0);
+        }
+    }
+
+    public void DrawShadows() {
+        foreach (var batch in used) if (batch.Shadow) Draw(batch);
+    }
+
+    public void DrawOutlines() {
+        foreach (var batch in used) if (batch.Outline) Draw(batch);
+    }
+
+    /// <summary>Everything of one kind. Where a material has parameters of its own they are set first.</summary>
+    public void Draw(string kind, ShaderProgram shader) {
+        foreach (var batch in used) {
+            if (batch.Kind != kind) continue;
+            if (batch.Material is { } material) {
+                foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
+                foreach (var (name, value) in material.Numbers) shader.Set(name, value);
+                foreach (var (name, value) in material.Colors) shader.Set(name, value);
+                shader.Set("offset", material.Offset);
+            }
+            Draw(batch);
+        }
+    }
+
+    private void Draw(Batch batch) {
+        batch.Mesh.Draw(buffers[round], batch.First, batch.Count);
+        Calls++;
+    }
+
+    public void Unload() {
+        foreach (uint buffer in buffers) if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        known.Clear();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Lanternwood.Engine;
+
+/// <summary>What the picture may cost.</summary>
+/// <param name="Scale">Picture points per window pixel, each way; above 1 smooths edges.</param>
+/// <param name="ShadowSize">Texels along the room; 0: round blobs only.</param>
+/// <param name="ShadowTaps">Softness of a shadow's edge.</param>
+public sealed record Quality(string Name, float Scale, int ShadowSize, int ShadowTaps, bool Outlines) {
+    public static readonly Quality[] Levels = [
+        new("lowest", 0.75f, 512, 1, false),
+        new("low", 1, 1024, 1, true),
+        new("middle", 1, 2048, 2, true),
+        new("high", 2, 2048, 2, true),
+    ];
+}

@@ -1,0 +1,179 @@
+using Raylib_cs;
+
+namespace Lanternwood.Engine;
+
+/// <summary>Draws the scene as the main camera sees it, then lets the 2D graphics draw over it. Reads the scene, never changes it.</summary>
+public static class Renderer {
+    private static readonly Vector3 toLight = Space.Normal(new Vector3(-0.5f, 1.1f, -0.35f));
+    private static readonly string[] kinds = ["clay", "ground"];
+
+    private static readonly MeshBatches meshes = new();
+    private static readonly Dictionary<string, ShaderProgram> shaders = [];
+    private static Target? world;
+    private static ShadowMap? shadows;
+    private static uint noCorners;
+    private static bool ready;
+    private static Quality quality = Quality.Levels[^1];
+
+    /// <summary>Draws over the widgets: the developer's own texts.</summary>
+    public static Action? Overlay { get; set; }
+
+    /// <summary>Where the picture lies in the window or file being drawn, in its pixels from the lower left.</summary>
+    public static (int X, int Y, int Width, int Height) Area { get; private set; }
+    /// <summary>The main camera as this picture sees through it.</summary>
+    public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
+
+    public static Quality Quality {
+        get => quality;
+        set {
+            if (quality == value) return;
+            quality = value;
+            Close();
+        }
+    }
+
+    /// <summary>Lets go of everything on the graphics card; the next picture makes it anew.</summary>
+    internal static void Close() {
+        CanvasView.Close();
+        if (!ready) return;
+        ready = false;
+        foreach (var shader in shaders.Values) shader.Unload();
+        shaders.Clear();
+        shadows?.Unload();
+        shadows = null;
+        world?.Unload();
+        world = null;
+    }
+
+    private static void Open() {
+        if (ready) return;
+        ready = true;
+        string taps = $"SHADOW_TAPS {(quality.ShadowSize > 0 ? quality.ShadowTaps : 0)}";
+        foreach (string kind in kinds) shaders[kind] = new("mesh", kind, taps);
+        shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
+        shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
+        shaders["present"] = new("present", "present", "SHADOW_TAPS 0");
+        if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
+        if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
+    }
+
+    /// <summary>Draws into a window of a size, in a frame of 9 to 16.</summary>
+    internal static void Draw(int width, int height) {
+        int across = Math.Min(width, height * 9 / 16), up = Math.Min(height, width * 16 / 9);
+        Area = ((width - across) / 2, (height - up) / 2, across, up);
+        Draw(null);
+    }
+
+    /// <summary>The scene as a picture file's pixels, rows from the top.</summary>
+    internal static byte[] Take(int width, int height) {
+        var target = new Target(width, height);
+        Area = (0, 0, width, height);
+        Draw(target);
+        byte[] pixels = target.Read();
+        target.Unload();
+        return pixels;
+    }
+
+    private static void Draw(Target? into) {
+        Open();
+        Rlgl.DrawRenderBatchActive();
+        if (Camera.Main is { } camera) DrawWorld(camera);
+        if (into is null) { Rlgl.DisableFramebuffer(); Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()); }
+        else into.Begin();
+        Rlgl.ClearColor(14, 18, 34, 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.Viewport(Area.X, Area.Y, Area.Width, Area.Height);
+        Rlgl.DisableDepthTest();
+        if (world is not null && Camera.Main is not null) {
+            var present = shaders["present"];
+            present.Use();
+            present.Texture("picture", 0, world.Texture);
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableVertexArray(noCorners);
+            Rlgl.DrawVertexArray(0, 3);
+            Rlgl.EnableColorBlend();
+            Rest();
+            CanvasView.DrawWorld(ViewProjection, Area.Height / (2 * Camera.Main.Size));
+        }
+        CanvasView.DrawOverlay(Area.Height / Camera.ScreenHeight);
+        Overlay?.Invoke();
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableFramebuffer();
+    }
+
+    private static void DrawWorld(Camera camera) {
+        int width = (int)(Area.Width * quality.Scale), height = (int)(Area.Height * quality.Scale);
+        if (world is null || world.Width != width || world.Height != height) {
+            world?.Unload();
+            world = new(width, height);
+        }
+        ViewProjection = camera.ViewProjection;
+        meshes.Clear();
+        foreach (var root in Scenes.Roots) Gather(root);
+        meshes.Upload();
+
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        // Faces turn the other way round in a left-handed space.
+        Rlgl.SetCullFace(Gl.CullFront);
+        if (shadows is not null) {
+            shadows.Aim(ViewProjection, toLight);
+            shadows.Begin();
+            Rlgl.ClearScreenBuffers();
+            var shadow = shaders["shadow"];
+            shadow.Use();
+            shadow.Set("viewProjection", shadows.Matrix);
+            meshes.DrawShadows();
+        }
+        world.Begin();
+        var back = camera.Background;
+        Rlgl.ClearColor((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), 255);
+        Rlgl.ClearScreenBuffers();
+        foreach (string kind in kinds) {
+            var shader = shaders[kind];
+            Begin(shader, camera);
+            meshes.Draw(kind, shader);
+        }
+        if (quality.Outlines) {
+            var outline = shaders["outline"];
+            Begin(outline, camera);
+            outline.Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
+            Rlgl.SetCullFace(Gl.CullBack);
+            meshes.DrawOutlines();
+        }
+        Rest();
+    }
+
+    private static void Begin(ShaderProgram shader, Camera camera) {
+        shader.Use();
+        shader.Set("viewProjection", ViewProjection);
+        shader.Set("toEye", -camera.Node.Forward);
+        shader.Set("toLight", toLight);
+        shader.Set("time", Time.Now);
+        if (shadows is null) return;
+        shader.Set("shadowMatrix", shadows.Matrix);
+        shader.Set("shadowTexel", shadows.Texel);
+        shader.Texture("shadowMap", 1, shadows.Texture);
+    }
+
+    /// <summary>The state in which the window library expects the card.</summary>
+    private static void Rest() {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableShader();
+        Rlgl.SetCullFace(Gl.CullBack);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private static void Gather(Node node) {
+        if (!node.ActiveInTree) return;
+        foreach (var component in node.ComponentList)
+            if (component is MeshView { Mesh: { } mesh, Enabled: true } view) meshes.Add(MeshBuffer.Of(mesh), view.Material, node.World, view.CastsShadow, view.Outlined);
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i]);
+    }
+}

@@ -1,0 +1,36 @@
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 color;       // alpha: baked occlusion
+layout(location = 3) in vec2 uv;
+layout(location = 4) in vec4 rowX;
+layout(location = 5) in vec4 rowY;
+layout(location = 6) in vec4 rowZ;
+layout(location = 7) in vec4 paint;
+layout(location = 8) in vec4 tint;
+layout(location = 9) in vec2 extra;
+
+out vec3 surfaceNormal, point;
+out vec4 surface, flash;
+out vec2 place;
+out float glow;
+
+#ifdef OUTLINE
+uniform vec2 outline;                     // its width on the picture
+#endif
+
+void main() {
+    vec4 p = vec4(position, 1);
+    point = vec3(dot(rowX, p), dot(rowY, p), dot(rowZ, p));
+    // Right under uneven scale too.
+    surfaceNormal = normalize(vec3(dot(cross(rowY.xyz, rowZ.xyz), normal), dot(cross(rowZ.xyz, rowX.xyz), normal), dot(cross(rowX.xyz, rowY.xyz), normal)));
+    surface = vec4(color.rgb * paint.rgb, color.a);
+    flash = tint;
+    place = uv;
+    glow = extra.x;
+    gl_Position = viewProjection * vec4(point, 1);
+#ifdef OUTLINE
+    vec2 out2 = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
+    gl_Position.xy += out2 / max(length(out2), 0.001) * outline;
+    gl_Position.z += 0.0006;
+#endif
+}

@@ -1,0 +1,43 @@
+uniform mat4 viewProjection;
+uniform vec3 toEye;                       // the same everywhere: there is no perspective
+uniform vec3 toLight;
+uniform float time;
+
+float hash(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 17.0); }
+float noise(vec2 p) {
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
+uniform mat4 shadowMatrix;
+uniform sampler2D shadowMap;
+uniform vec2 shadowTexel;
+
+// Share of the sun that reaches a point, smooth between the map's texels.
+float sunlight(vec3 p, vec3 n) {
+#if SHADOW_TAPS == 0
+    return 1.0;
+#else
+    vec3 q = (shadowMatrix * vec4(p + n * 0.06, 1)).xyz * 0.5 + 0.5;
+    q.z -= 0.0004;
+    vec2 t = q.xy / shadowTexel - 0.5, f = fract(t), base = (floor(t) + 0.5) * shadowTexel;
+    float sum = 0.0;
+    for (int y = 1 - SHADOW_TAPS; y <= SHADOW_TAPS; y++) {
+        float wy = y == 1 - SHADOW_TAPS ? 1.0 - f.y : y == SHADOW_TAPS ? f.y : 1.0;
+        for (int x = 1 - SHADOW_TAPS; x <= SHADOW_TAPS; x++) {
+            float wx = x == 1 - SHADOW_TAPS ? 1.0 - f.x : x == SHADOW_TAPS ? f.x : 1.0;
+            sum += wx * wy * step(q.z, texture(shadowMap, base + vec2(x, y) * shadowTexel).r);
+        }
+    }
+    float side = float(2 * SHADOW_TAPS - 1);
+    return sum / (side * side);
+#endif
+}
+
+// Warm sun with a soft edge, cool sky from above, a little of the ground from below.
+vec3 lit(vec3 n, float facing, float sun, float open) {
+    float wrap = smoothstep(-0.05, 0.42, facing) * 0.72 + max(facing, 0.0) * 0.28;
+    vec3 sky = mix(vec3(0.27, 0.22, 0.27), vec3(0.37, 0.43, 0.60), n.y * 0.5 + 0.5);
+    return vec3(0.88, 0.76, 0.56) * wrap * sun + sky * open;
+}

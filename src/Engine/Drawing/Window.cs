@@ -1,0 +1,78 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Lanternwood.Engine;
+
+/// <summary>The game's window: a portrait picture of 9 to 16 in whatever shape the player gives it.</summary>
+public static class Window {
+    private const int FramesPerSecond = 60;
+
+    public static bool IsOpen { get; private set; }
+
+    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("there is no screen to open a window on");
+        IsOpen = true;
+        Raylib.SetExitKey(KeyboardKey.Null);
+        if (hidden) return;
+        Raylib.SetWindowMinSize(270, 480);
+        Raylib.SetTargetFPS(FramesPerSecond);
+    }
+
+    /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
+    public static void Run() {
+        Loop.Draw = Draw;
+        Input.Source = WindowInput.Tell;
+        double last = Raylib.GetTime();
+        while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
+            Loop.SetBackground(Raylib.IsWindowMinimized());
+            double now = Raylib.GetTime();
+            if (Loop.InBackground) {
+                Raylib.WaitTime(0.05);
+                Raylib.PollInputEvents();
+            }
+            else Loop.Frame((float)(now - last));
+            last = now;
+        }
+        Loop.Quit();
+        Loop.End();
+        Close();
+    }
+
+    public static void Close() {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Renderer.Close();
+        Raylib.CloseWindow();
+    }
+
+    private static void Draw() {
+        Raylib.BeginDrawing();
+        Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // Shows the picture, waits for the next frame's time and collects the window's events.
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>A place in the window, from its upper left, as a place on the virtual screen.</summary>
+    public static Vector2 ToScreen(Vector2 place) {
+        var (x, y, width, height) = Renderer.Area;
+        if (width == 0) return default;
+        return new((place.X - x) / width * Camera.ScreenWidth, (Raylib.GetRenderHeight() - place.Y - y) / height * Camera.ScreenHeight);
+    }
+
+    /// <summary>Writes the scene as it would look now to a PNG file.</summary>
+    public static void Save(string file, int width = 720, int height = 1280) {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        byte[] pixels = Renderer.Take(width, height);
+        // Pictures seen for the first time are made in the background.
+        while (Pictures.Busy) {
+            Pictures.Finish();
+            pixels = Renderer.Take(width, height);
+        }
+        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
+        using var stream = File.Create(file);
+        bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+}

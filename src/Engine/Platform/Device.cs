@@ -1,0 +1,64 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
+namespace Lanternwood.Engine;
+
+/// <summary>Facts about the machine and this copy of the game. All can be set, so that a test can play on any machine.</summary>
+public static class Device {
+    private static readonly (string Code, string Name)[] languages = [
+        ("ar", "Arabic"), ("cs", "Czech"), ("da", "Danish"), ("de", "German"), ("el", "Greek"), ("es", "Spanish"),
+        ("fi", "Finnish"), ("fr", "French"), ("he", "Hebrew"), ("hu", "Hungarian"), ("id", "Indonesian"), ("it", "Italian"),
+        ("ja", "Japanese"), ("ko", "Korean"), ("nb", "Norwegian"), ("nl", "Dutch"), ("pl", "Polish"), ("pt", "Portuguese"),
+        ("ro", "Romanian"), ("ru", "Russian"), ("sv", "Swedish"), ("th", "Thai"), ("tr", "Turkish"), ("uk", "Ukrainian"),
+        ("vi", "Vietnamese"),
+    ];
+    private static string locale = ReadLocale();
+
+    /// <summary>The game's version name, such as "1.0.3".</summary>
+    public static string Version { get; set; } = typeof(Device).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>Where everything that outlives a run is kept. The program names it before the first frame.</summary>
+    public static string DataFolder { get; set; } = "";
+
+    /// <summary>The device's own clock, with its offset from UTC. Players can turn it: nothing of worth may hang on it alone.</summary>
+    public static Func<DateTimeOffset> Clock { get; set; } = static () => DateTimeOffset.Now;
+
+    /// <summary>Whether it makes sense to ask a server at all.</summary>
+    public static Func<bool> Online { get; set; } = NetworkInterface.GetIsNetworkAvailable;
+
+    /// <summary>The system's language and region, such as "en-GB" or "zh-Hant-TW".</summary>
+    public static string Locale {
+        get => locale;
+        set => locale = value.Replace('_', '-');
+    }
+
+    /// <summary>The system's language by its English name; the two scripts of Chinese are two languages.</summary>
+    public static string Language {
+        get {
+            var parts = locale.Split('-');
+            if (parts[0] != "zh") return Array.Find(languages, l => l.Code == parts[0].ToLowerInvariant()).Name ?? "English";
+            return parts.Any(static p => p.ToUpperInvariant() is "HANT" or "TW" or "HK" or "MO") ? "ChineseTraditional" : "ChineseSimplified";
+        }
+    }
+
+    /// <summary>The two-letter code of the system's region in upper case; empty if it has none.</summary>
+    public static string Region =>
+        locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "";
+
+    // The process runs in the invariant culture, so the system has to be asked directly.
+    private static string ReadLocale() {
+        if (OperatingSystem.IsWindows()) {
+            var name = new char[85];
+            int length = GetUserDefaultLocaleName(name, name.Length);
+            return length > 1 ? new string(name, 0, length - 1) : "en-US";
+        }
+        foreach (string variable in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"]) {
+            string value = (Environment.GetEnvironmentVariable(variable) ?? "").Split('.', '@')[0];
+            if (value.Length > 0) return value is "C" or "POSIX" ? "en-US" : value.Replace('_', '-');
+        }
+        return "en-US";
+    }
+
+    [DllImport("kernel32", CharSet = CharSet.Unicode)]
+    private static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+}

@@ -1,0 +1,103 @@
+using System.Net;
+using System.Text;
+
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// One HTTP request. The bytes move in the background; the game asks each frame whether it is done. Nothing here throws:
+/// a request that fails says so in <see cref="IsHttpError"/> or <see cref="IsNetworkError"/>.
+/// </summary>
+public sealed class WebRequest(string method, string url, HttpContent? content = null) : IDisposable {
+    private static readonly HttpClient client = new(new SocketsHttpHandler {
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private readonly CancellationTokenSource stop = new();
+    private readonly List<(string Name, string Value)> headers = [];
+    private readonly MemoryStream body = new();
+    private HttpResponseMessage? answer;
+    private long downloaded;
+    private volatile bool done;
+    private bool aborted, disposed;
+
+    public string Url { get; } = url;
+    /// <summary>Whole seconds; 0 or less means no limit.</summary>
+    public int TimeoutSeconds { get; set; }
+
+    public bool IsDone => done;
+    /// <summary>The server's status code; -1 without an answer.</summary>
+    public long ResponseCode { get; private set; } = -1;
+    /// <summary>The server answered that it will not do it.</summary>
+    public bool IsHttpError => done && Error.Length > 0 && ResponseCode >= 400;
+    /// <summary>No valid answer: no connection, no such name, too late, called off.</summary>
+    public bool IsNetworkError => done && Error.Length > 0 && ResponseCode < 400;
+    public string Error { get; private set; } = "";
+
+    public long DownloadedBytes => Interlocked.Read(ref downloaded);
+    /// <summary>0 to 1; stays 0 until the end if the server does not tell the length.</summary>
+    public float Progress => done ? 1 : answer?.Content.Headers.ContentLength is > 0 and var length ? (float)DownloadedBytes / length : 0;
+
+    /// <summary>The body; none before the end and after the release.</summary>
+    public byte[]? Data => done && !disposed ? body.ToArray() : null;
+    public string? Text => Data is { } data ? Encoding.GetString(data).TrimStart('\uFEFF') : null;
+
+    public void SetHeader(string name, string value) => headers.Add((name, value));
+
+    /// <summary>A header of the answer; none if it has none of that name.</summary>
+    public string? ResponseHeader(string name) {
+        if (answer is null) return null;
+        return answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values) ? string.Join(", ", values) : null;
+    }
+
+    public void Send() => _ = Task.Run(SendAsync);
+
+    public void Abort() {
+        if (disposed || done) return;
+        aborted = true;
+        stop.Cancel();
+    }
+
+    /// <summary>Lets go of the body; a request still on its way is called off.</summary>
+    public void Dispose() {
+        if (disposed) return;
+        disposed = true;
+        stop.Cancel();
+        answer?.Dispose();
+    }
+
+    private Encoding Encoding {
+        get {
+            try { return answer?.Content.Headers.ContentType?.CharSet is { } name ? Encoding.GetEncoding(name.Trim('"')) : Encoding.UTF8; }
+            catch (ArgumentException) { return Encoding.UTF8; }
+        }
+    }
+
+    private async Task SendAsync() {
+        long code = -1;
+        string error = "";
+        try {
+            if (TimeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
+            using var request = new HttpRequestMessage(new HttpMethod(method), Url) { Content = content };
+            foreach (var (name, value) in headers) {
+                if (request.Headers.TryAddWithoutValidation(name, value) || content is null) continue;
+                content.Headers.Remove(name);
+                content.Headers.TryAddWithoutValidation(name, value);
+            }
+            answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
+            await using var stream = await answer.Content.ReadAsStreamAsync(stop.Token).ConfigureAwait(false);
+            var block = new byte[16384];
+            for (int count; (count = await stream.ReadAsync(block, stop.Token).ConfigureAwait(false)) > 0;) {
+                body.Write(block, 0, count);
+                Interlocked.Add(ref downloaded, count);
+            }
+            code = (long)answer.StatusCode;
+            if (code >= 400) error = answer.ReasonPhrase is { Length: > 0 } reason ? reason : answer.StatusCode.ToString();
+        }
+        catch (OperationCanceledException) { error = aborted || disposed ? "Request aborted" : "Request timeout"; }
+        catch (Exception failure) { error = failure.Message.Length > 0 ? failure.Message : failure.GetType().Name; }
+        ResponseCode = code;
+        Error = error;
+        done = true;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// Something that goes on by itself for a while: a timer, a value on its way, a shake or a sequence of such. This is a
+/// handle: when the tween is over all it does is nothing. Set it up in the call that makes it; it starts in the next pass.
+/// </summary>
+public readonly partial struct Tween {
+    private readonly TweenJob? job;
+    private readonly int use;
+
+    private Tween(TweenJob job) {
+        this.job = job;
+        use = job.Use;
+    }
+
+    private TweenJob? Job => job is not null && job.Use == use && !job.Over ? job : null;
+
+    public bool Running => Job is not null;
+    /// <summary>How far it is, 0 to 1, eased.</summary>
+    public float Value => job is not null && job.Use == use ? job.Value : 0;
+
+    public Tween Ease(Ease ease) { Job?.Ease = ease; return this; }
+    public Tween Clock(TweenClock clock) { Job?.Clock = clock; return this; }
+    /// <summary>Runs on while the game stands still.</summary>
+    public Tween Unscaled() => Clock(TweenClock.Real);
+    public Tween InSteps() => Clock(TweenClock.Step);
+    public Tween Delay(float seconds) { Job?.Delay = seconds; return this; }
+    /// <summary>Runs several times; without a number until someone ends it.</summary>
+    public Tween Repeat(int times = TweenJob.Endless, bool backAndForth = false) {
+        if (Job is { } job) {
+            job.Turns = times < 0 ? TweenJob.Endless : Math.Max(1, times);
+            job.BackAndForth = backAndForth;
+        }
+        return this;
+    }
+    /// <summary>Whose tween this is, for <see cref="Tweens.Kill"/>.</summary>
+    public Tween For(object? target) { Job?.Target = target; return this; }
+    /// <summary>The value given is a change and not the end.</summary>
+    public Tween Relative() { if (Job is PropertyJob job) job.Relative = true; return this; }
+    public Tween Speed(float speed) { Job?.Speed = speed; return this; }
+
+    /// <summary>Before the first update.</summary>
+    public Tween OnStart(Action action) { Job?.Started += action; return this; }
+    public Tween OnUpdate(Action action) { Job?.Updated += action; return this; }
+    /// <summary>At each update, with <see cref="Value"/>.</summary>
+    public Tween OnUpdate(Action<float> action) { Job?.Moved += action; return this; }
+    /// <summary>Between two turns.</summary>
+    public Tween OnTurn(Action action) { Job?.Turned += action; return this; }
+    /// <summary>After the last update, not if it was killed.</summary>
+    public Tween OnComplete(Action action) { Job?.Completed += action; return this; }
+    /// <summary>At the very end, however it came.</summary>
+    public Tween OnKill(Action action) { Job?.Killed += action; return this; }
+
+    public void Pause() => Job?.Paused = true;
+    public void Resume() => Job?.Paused = false;
+    public void Kill() => Job?.Kill();
+    /// <summary>Jumps to its end and completes.</summary>
+    public void Finish() => Job?.Finish();
+
+    // Sequences.
+
+    /// <summary>Adds a tween behind all that is there.</summary>
+    public Tween Append(Tween tween) { if (tween.Job is { } part) Sequel?.Append(part, null); return this; }
+    /// <summary>Adds a tween beside the last one added.</summary>
+    public Tween Join(Tween tween) { if (tween.Job is { } part) Sequel?.Join(part); return this; }
+    public Tween Insert(float at, Tween tween) { if (tween.Job is { } part) Sequel?.Insert(at, part, null); return this; }
+    public Tween Wait(float seconds) { Sequel?.Wait(seconds); return this; }
+    public Tween Call(Action action) { Sequel?.Append(null, action); return this; }
+    public Tween Call(float at, Action action) { Sequel?.Insert(at, null, action); return this; }
+
+    private SequenceJob? Sequel => Job as SequenceJob;
+}

@@ -1,0 +1,69 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// The ground that widgets are drawn on. As an overlay one world unit is one virtual pixel, from the lower left of the screen; in the
+/// world it is a plane like any other, seen through the main camera.
+/// </summary>
+public sealed class Canvas : Component {
+    public const float Width = 720, Height = 1280;
+
+    private static readonly List<Canvas> all = [];
+
+    public bool InWorld;
+    /// <summary>Higher ones lie on top. A canvas inside another keeps its place there while this is 0.</summary>
+    public int Order;
+
+    /// <summary>Drawn by itself, not as a part of the canvas around it.</summary>
+    internal bool Apart => Order != 0 || Node.Parent?.GetAbove<Canvas>() is null;
+
+    internal static void Reset() => all.Clear();
+
+    protected internal override void OnCreated() {
+        if (InWorld || Node.Parent?.GetAbove<Canvas>(inactive: true) is not null) return;
+        var rect = Node.Rect ??= new Rect();
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);
+        rect.SizeDelta = new(Width, Height);
+        Node.Position = new(Width / 2, Height / 2, 0);
+    }
+
+    protected internal override void OnEnabled() => all.Add(this);
+    protected internal override void OnDisabled() => all.Remove(this);
+
+    /// <summary>Those drawn by themselves, the lowest first.</summary>
+    internal static List<Canvas> Sorted() {
+        for (int i = 1; i < all.Count; i++) {
+            var item = all[i];
+            int j = i - 1;
+            for (; j >= 0 && all[j].Order > item.Order; j--) all[j + 1] = all[j];
+            all[j + 1] = item;
+        }
+        return all;
+    }
+
+    /// <summary>The topmost graphic that takes a touch; with a list, all of them, topmost first.</summary>
+    internal static Graphic? Pick(Vector2 place, List<Graphic>? found = null) {
+        var canvases = Sorted();
+        for (int i = canvases.Count - 1; i >= 0; i--) {
+            var canvas = canvases[i];
+            if (canvas.InWorld || !canvas.Apart) continue;
+            if (Pick(canvas.Node, canvas, new(place, 0), found) is { } top) return top;
+        }
+        return null;
+    }
+
+    private static Graphic? Pick(Node node, Canvas canvas, Vector3 place, List<Graphic>? found) {
+        if (!node.ActiveInTree) return null;
+        Graphic? own = null;
+        foreach (var component in node.ComponentList) {
+            if (!component.Enabled) continue;
+            if (component is Group { Touchable: false }) return null;
+            if (component is Canvas inner && inner != canvas && inner.Apart) return null;
+            if (component is Mask && node.Rect?.Contains(place) == false) return null;
+            if (component is Graphic { Touchable: true } graphic) own = graphic;
+        }
+        for (int i = node.Children.Count - 1; i >= 0; i--) if (Pick(node.Children[i], canvas, place, found) is { } top) return top;
+        if (own is null || node.Rect?.Contains(place) != true) return null;
+        found?.Add(own);
+        return found is null ? own : null;
+    }
+}

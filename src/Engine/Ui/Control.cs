@@ -1,0 +1,63 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A widget that reacts to touches. It yields under the finger and springs back.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExit {
+    private static readonly List<Control> moving = [];
+
+    public bool Interactable = true;
+    /// <summary>Loses its colours while it is not interactable.</summary>
+    public bool GreyWhenOff = true;
+    /// <summary>How large it is under the finger.</summary>
+    public float PressScale = 0.92f;
+
+    private bool pressed;
+    private float speed;
+
+    /// <summary>Enabled, interactable, and so are all groups around it.</summary>
+    public bool Reacts {
+        get {
+            if (!Active || !Interactable) return false;
+            for (var node = Node; node is not null; node = node.Parent) if (node.Get<Group>() is { Enabled: true, Interactable: false }) return false;
+            return true;
+        }
+    }
+
+    /// <summary>Size it is drawn in. Only the picture changes, so neither tweens nor touches notice.</summary>
+    internal float Squash { get; private set; } = 1;
+    internal bool LooksOff => GreyWhenOff && !Interactable;
+
+    internal static void Reset() => moving.Clear();
+
+    public virtual void OnPointerDown(PointerEvent e) {
+        if (!Reacts) return;
+        pressed = true;
+        if (PressScale != 1 && !moving.Contains(this)) moving.Add(this);
+    }
+    public virtual void OnPointerUp(PointerEvent e) => pressed = false;
+    public virtual void OnPointerExit(PointerEvent e) => pressed = false;
+
+    protected internal override void OnDisabled() {
+        pressed = false;
+        speed = 0;
+        Squash = 1;
+    }
+
+    internal static void MoveAll(float delta) {
+        for (int i = moving.Count - 1; i >= 0; i--) if (!moving[i].Move(MathF.Min(delta, 0.05f))) moving.RemoveAt(i);
+    }
+
+    private bool Move(float delta) {
+        if (!Active) return false;
+        float goal = pressed ? PressScale : 1;
+        // Stiff when pressed, looser when let go, so that it bounces a little. Small steps keep the spring calm.
+        for (float left = delta; left > 0; left -= 0.005f) {
+            float step = MathF.Min(left, 0.005f);
+            speed += ((goal - Squash) * (pressed ? 2600 : 900) - speed * (pressed ? 90 : 24)) * step;
+            Squash += speed * step;
+        }
+        if (pressed || MathF.Abs(speed) > 0.01f || MathF.Abs(Squash - 1) > 0.002f) return true;
+        speed = 0;
+        Squash = 1;
+        return false;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// One rounded box of a frame. A frame file has a line for each, the lowest first: its colour (or the upper and the lower one), then what
+/// it needs of "radius", "inset" (all, or left top right bottom), "high" and "low" (its height, from the upper or lower edge), "ring" (the
+/// width of its line, when it is hollow) and "soft" (how far its edge fades).
+/// </summary>
+internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inset, float Radius, float High, float Low, float Ring, float Soft) {
+    /// <summary>Its box inside a rectangle.</summary>
+    public void Place(Vector2 min, Vector2 max, out Vector2 from, out Vector2 to) {
+        from = new(min.X + Inset.X, min.Y + Inset.W);
+        to = new(max.X - Inset.Z, max.Y - Inset.Y);
+        if (High > 0) from.Y = MathF.Max(from.Y, to.Y - High);
+        if (Low > 0) to.Y = MathF.Min(to.Y, from.Y + Low);
+    }
+
+    /// <summary>"size 200 80" may come first, as the frame's natural size.</summary>
+    public static Picture Read(string name, string text) {
+        var layers = new List<FrameLayer>();
+        var size = new Vector2(100);
+        float outer = 0;
+        int number = 0;
+        foreach (string full in text.Split('\n')) {
+            number++;
+            string line = full.Trim();
+            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            try {
+                if (line.StartsWith("size ", StringComparison.Ordinal)) size = (Vector2)Fields.Parse(typeof(Vector2), line[5..])!;
+                else layers.Add(Line(line, ref outer));
+            }
+            catch (FormatException error) { Resources.Complain(name + ".frame", number, error.Message); }
+        }
+        return new Picture(name, size.X, size.Y) { Frame = [.. layers] };
+    }
+
+    private static FrameLayer Line(string line, ref float outer) {
+        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var top = Color.Parse(words[0]);
+        int i = 1;
+        var bottom = words.Length > 1 && Color.TryParse(words[1], out var second) ? second : top;
+        if (words.Length > 1 && words[1].StartsWith('#')) i++;
+        Vector4 inset = default;
+        float? radius = null;
+        float high = 0, low = 0, ring = 0, soft = 0;
+        while (i < words.Length) {
+            string word = words[i++];
+            int from = i;
+            while (i < words.Length && (char.IsAsciiDigit(words[i][0]) || words[i][0] is '-' or '.')) i++;
+            var numbers = Array.ConvertAll(words[from..i], w => float.Parse(w, CultureInfo.InvariantCulture));
+            if (numbers.Length != 1 && !(numbers.Length == 4 && word == "inset")) throw new FormatException($"'{word}' has {numbers.Length} numbers");
+            switch (word) {
+                case "inset": inset = numbers.Length == 4 ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : new(numbers[0]); break;
+                case "radius": radius = numbers[0]; break;
+                case "high": high = numbers[0]; break;
+                case "low": low = numbers[0]; break;
+                case "ring": ring = numbers[0]; break;
+                case "soft": soft = numbers[0]; break;
+                default: throw new FormatException($"a layer has no '{word}'");
+            }
+        }
+        // Inner corners run alongside the outer ones unless the file says otherwise.
+        if (outer == 0) outer = (radius ?? 0) + MathF.Max(inset.X, 0);
+        return new(top, bottom, inset, radius ?? MathF.Max(outer - inset.X, 0), high, low, ring, soft);
+    }
+}

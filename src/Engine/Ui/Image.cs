@@ -1,0 +1,35 @@
+namespace Lanternwood.Engine;
+
+/// <summary>How much of an image is seen when it shows an amount.</summary>
+public enum Fill { Whole, Horizontal, Vertical, Radial }
+
+/// <summary>A picture, a frame, or a plain rectangle.</summary>
+public sealed class Image : Graphic, ISized {
+    public Picture? Picture;
+    public Fill Fill;
+    /// <summary>The share that is seen, 0 to 1.</summary>
+    public float Amount { get => amount; set => amount = Math.Clamp(value, 0, 1); }
+    /// <summary>Filled from the right, from the top, or against the clock.</summary>
+    public bool Backwards;
+    /// <summary>The largest picture of its own shape that fits, instead of a stretched one.</summary>
+    public bool KeepShape;
+
+    private float amount = 1;
+
+    /// <summary>Gives the rectangle the picture's own size.</summary>
+    public void TakeSize() { if (Picture is not null && Node.Rect is { } rect) rect.Size = new(Picture.Width, Picture.Height); }
+
+    public Vector2 Wanted(float width) => Picture is null ? Vector2.Zero : new(Picture.Width, Picture.Height);
+
+    protected internal override void Paint(Painter painter) {
+        if (Node.Rect is not { } rect || (Fill != Fill.Whole && Amount <= 0)) return;
+        Vector2 min = rect.Min, max = rect.Max;
+        if (KeepShape && Picture is not null) {
+            Vector2 size = max - min, middle = (min + max) / 2;
+            var half = new Vector2(Picture.Width, Picture.Height) * MathF.Min(size.X / Picture.Width, size.Y / Picture.Height) / 2;
+            min = middle - half;
+            max = middle + half;
+        }
+        painter.Picture(Picture, min, max, Color, Fill, Amount, Backwards);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// A stick that comes to the finger, anywhere in its node's rectangle. Arrow keys and WASD hold it all the way out.
+/// </summary>
+public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
+    private static readonly List<Joystick> all = [];
+
+    /// <summary>Off while letters mean something else.</summary>
+    public static bool LettersSteer { get; set; } = true;
+
+    /// <summary>The ring that goes to the finger, and the knob in it.</summary>
+    public Node? Ring, Knob;
+    /// <summary>Way of the knob from the middle to the full speed.</summary>
+    public float Reach = 72;
+
+    private Vector2 pull;
+    private Vector3 home;
+    private bool touched;
+
+    /// <summary>Where it points, at most 1 long.</summary>
+    public Vector2 Direction => !Active ? Vector2.Zero : touched ? pull : Keys;
+    public float Horizontal => Direction.X;
+    public float Vertical => Direction.Y;
+    public bool Held => Active && (touched || Keys != Vector2.Zero);
+
+    internal static void Reset() { all.Clear(); LettersSteer = true; }
+
+    /// <summary>Panels and a lost window let every stick go.</summary>
+    public static void ReleaseAll() { foreach (var stick in all) stick.Release(); }
+
+    public void Release() {
+        touched = false;
+        pull = Vector2.Zero;
+        if (Ring.Alive()) Ring.LocalPosition = home;
+    }
+
+    protected internal override void OnCreated() { if (Ring.Alive()) home = Ring.LocalPosition; }
+    protected internal override void OnEnabled() => all.Add(this);
+    protected internal override void OnDisabled() {
+        all.Remove(this);
+        Release();
+    }
+
+    public void OnPointerDown(PointerEvent e) {
+        touched = true;
+        pull = Vector2.Zero;
+        if (Ring.Alive()) Ring.Position = new(e.Place, Ring.Position.Z);
+    }
+
+    public void OnDrag(PointerEvent e) {
+        if (!touched) return;
+        pull = (e.Place - (Ring.Alive() ? new Vector2(Ring.Position.X, Ring.Position.Y) : e.PressPlace)) / Reach;
+        if (pull.LengthSquared() > 1) pull = Vector2.Normalize(pull);
+    }
+
+    public void OnPointerUp(PointerEvent e) => Release();
+
+    private static Vector2 Keys {
+        get {
+            float x = Way(Key.Right, Key.D) - Way(Key.Left, Key.A), y = Way(Key.Up, Key.W) - Way(Key.Down, Key.S);
+            return x == 0 && y == 0 ? Vector2.Zero : Vector2.Normalize(new(x, y));
+
+            static float Way(Key arrow, Key letter) => Input.Held(arrow) || (LettersSteer && Input.Held(letter)) ? 1 : 0;
+        }
+    }
+
+    protected internal override void OnLate() { if (Knob.Alive()) Knob.LocalPosition = new(Direction * Reach, 0); }
+}

@@ -1,0 +1,99 @@
+using Raylib_cs;
+
+namespace Lanternwood.Engine;
+
+/// <summary>Puts the canvases on the screen: those in the world, seen through its camera, and the overlay.</summary>
+internal static unsafe class CanvasView {
+    /// <summary>Lists take turns, so that the card can still read the last one while the next is written.</summary>
+    private const int Turns = 3;
+
+    private static readonly Painter painter = new(Send);
+    private static readonly uint[] arrays = new uint[Turns], buffers = new uint[Turns];
+    private static ShaderProgram? shader;
+    private static Matrix4x4 view;
+    private static int turn;
+
+    /// <summary>Drawing calls of the last picture.</summary>
+    public static int CallCount { get; private set; }
+    public static int QuadCount { get; private set; }
+
+    private static void Open() {
+        if (shader is not null) return;
+        shader = new("canvas", "canvas", "SHADOW_TAPS 0");
+        var quads = new ushort[Painter.MostQuads * 6];
+        for (int i = 0; i < Painter.MostQuads; i++)
+            for (int j = 0; j < 6; j++) quads[i * 6 + j] = (ushort)(i * 4 + (j < 3 ? j : (j - 1) % 4));
+        for (int i = 0; i < Turns; i++) {
+            arrays[i] = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(arrays[i]);
+            buffers[i] = Rlgl.LoadVertexBuffer(null, painter.Corners.Length * sizeof(Corner), true);
+            Attribute(0, 3, Gl.Float, false, 0);
+            Attribute(1, 2, Gl.Float, false, 12);
+            Attribute(2, 4, Gl.Byte, true, 20);
+            Attribute(3, 4, Gl.Float, false, 24);
+            fixed (ushort* data = quads) Rlgl.LoadVertexBufferElement(data, quads.Length * 2, false);
+        }
+        Rlgl.DisableVertexArray();
+
+        static void Attribute(uint index, int size, int type, bool normalized, int offset) {
+            Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(Corner), offset);
+            Rlgl.EnableVertexAttribute(index);
+        }
+    }
+
+    public static void Close() {
+        if (shader is null) return;
+        shader.Unload();
+        shader = null;
+        for (int i = 0; i < Turns; i++) { Rlgl.UnloadVertexArray(arrays[i]); Rlgl.UnloadVertexBuffer(buffers[i]); }
+        Sheets.Clear();
+    }
+
+    public static void DrawWorld(in Matrix4x4 camera, float pixelsPerUnit) {
+        Begin(camera);
+        foreach (var canvas in Canvas.Sorted()) if (canvas.InWorld && canvas.Apart) painter.Paint(canvas, pixelsPerUnit);
+        End();
+    }
+
+    public static void DrawOverlay(float pixelsPerUnit) {
+        Begin(new Matrix4x4(2 / Canvas.Width, 0, 0, 0, 0, 2 / Canvas.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));
+        foreach (var canvas in Canvas.Sorted()) if (!canvas.InWorld && canvas.Apart) painter.Paint(canvas, pixelsPerUnit);
+        End();
+        Sheets.Tidy();
+    }
+
+    private static void Begin(in Matrix4x4 camera) {
+        Open();
+        view = camera;
+        CallCount = QuadCount = 0;
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Pictures.Upload();
+    }
+
+    private static void End() {
+        painter.Send();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private static void Send(Painter painter) {
+        turn = (turn + 1) % Turns;
+        fixed (Corner* corners = painter.Corners) Rlgl.UpdateVertexBuffer(buffers[turn], corners, painter.Quads * 4 * sizeof(Corner), 0);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        shader!.Use();
+        shader.Set("viewProjection", view);
+        Rlgl.EnableVertexArray(arrays[turn]);
+        foreach (var call in painter.Calls) {
+            shader.Texture("sheet", 0, call.Texture == 0 ? Rlgl.GetTextureIdDefault() : call.Texture);
+            shader.Set("clip", call.Clip);
+            shader.Set("clipRadius", call.ClipRadius);
+            Rlgl.DrawVertexArrayElements(call.First * 6, call.Count * 6, null);
+        }
+        CallCount += painter.Calls.Count;
+        QuadCount += painter.Quads;
+    }
+}

@@ -1,0 +1,242 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// Collects what the canvases show as one list of quads, cut into as few drawing calls as textures and masks allow. Sizes are in the units of
+/// the node that is being painted.
+/// </summary>
+public sealed class Painter {
+    internal struct Call {
+        public int First, Count;
+        /// <summary>0 while any texture will do.</summary>
+        public uint Texture;
+        public Vector4 Clip;
+        public float ClipRadius;
+    }
+
+    internal const int MostQuads = 16384;
+    private static readonly Vector4 noClip = new(0, 0, 1e9f, 1e9f);
+
+    private readonly Action<Painter> send;
+    internal readonly Corner[] Corners = new Corner[MostQuads * 4];
+    internal readonly List<Call> Calls = [];
+    internal int Quads;
+
+    private Vector3 origin, across, up;
+    private float alpha = 1, squash = 1;
+    private Vector3 shift;
+    private bool grey;
+    private Vector4 clip = noClip;
+    private float clipRadius, canvasScale = 1, detail = 1;
+    private Material? material;
+    private Canvas canvas = null!;
+
+    /// <param name="send">Draws and forgets what has been collected.</param>
+    internal Painter(Action<Painter> send) => this.send = send;
+
+    /// <summary>A height in the node moved to the nearest row of pixels, so that small letters stand sharp.</summary>
+    internal float OnRow(float y) {
+        if (canvas.InWorld || across.Y != 0 || up.Y <= 0 || squash != 1) return y;
+        float perUnit = detail / canvasScale;
+        return (MathF.Round((origin.Y + up.Y * y) * perUnit) / perUnit - origin.Y) / up.Y;
+    }
+
+    /// <summary>Pixels that one unit of the node covers, roughly: what texts and pictures are made for.</summary>
+    public float Detail { get; private set; } = 1;
+
+    internal void Paint(Canvas canvas, float pixelsPerWorldUnit) {
+        this.canvas = canvas;
+        canvasScale = MathF.Max(canvas.Node.Scale.Y, 1e-6f);
+        detail = pixelsPerWorldUnit * canvasScale;
+        alpha = squash = 1;
+        shift = default;
+        grey = false;
+        clip = noClip;
+        for (var above = canvas.Node.Parent; above is not null; above = above.Parent) if (above.Get<Group>() is { Enabled: true } group) alpha *= group.Alpha;
+        Visit(canvas.Node);
+    }
+
+    internal void Send() {
+        if (Quads > 0) send(this);
+        Quads = 0;
+        Calls.Clear();
+    }
+
+    private void Visit(Node node) {
+        if (!node.ActiveInTree) return;
+        float alphaBefore = alpha, squashBefore = squash, radiusBefore = clipRadius;
+        var (shiftBefore, greyBefore, clipBefore) = (shift, grey, clip);
+        var parts = node.ComponentList;
+        for (int i = 0; i < parts.Count; i++) {
+            var part = parts[i];
+            if (!part.Enabled) continue;
+            if (part is Group group) alpha *= group.Alpha;
+            else if (part is Control control) {
+                if (control.LooksOff) grey = true;
+                if (control.Squash != 1) Squash(node, control.Squash);
+            }
+            else if (part is Canvas inner && inner != canvas && inner.Apart) return;
+        }
+        if (alpha > 0.002f) {
+            for (int i = 0; i < parts.Count; i++) if (parts[i] is Graphic { Enabled: true } graphic) Paint(node, graphic);
+            for (int i = 0; i < parts.Count; i++) if (parts[i] is Mask { Enabled: true } mask) Clip(node, mask);
+            for (int i = 0; i < node.Children.Count; i++) Visit(node.Children[i]);
+        }
+        (alpha, squash, shift, grey, clip, clipRadius) = (alphaBefore, squashBefore, shiftBefore, greyBefore, clipBefore, radiusBefore);
+    }
+
+    private void Paint(Node node, Graphic graphic) {
+        if (graphic.Color.A * alpha <= 0.002f) return;
+        var world = node.World;
+        origin = world.Translation * squash + shift;
+        across = new Vector3(world.M11, world.M12, world.M13) * squash;
+        up = new Vector3(world.M21, world.M22, world.M23) * squash;
+        // Things that grow and shrink for a moment keep the letters they have.
+        float scale = new Vector3(world.M21, world.M22, world.M23).Length() / canvasScale;
+        Detail = detail * (scale > 1.45f ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : scale < 0.35f ? 0.5f : 1);
+        material = graphic.Material;
+        graphic.Paint(this);
+    }
+
+    private void Squash(Node node, float by) {
+        var middle = node.Rect is { } rect ? node.ToWorld(new((rect.Min + rect.Max) / 2, 0)) : node.Position;
+        shift += middle * squash * (1 - by);
+        squash *= by;
+    }
+
+    private void Clip(Node node, Mask mask) {
+        // In the world planes lean; masks are for the overlay.
+        if (canvas.InWorld || node.Rect is not { } rect) return;
+        Vector3 a = node.ToWorld(new(rect.Min, 0)) * squash + shift, b = node.ToWorld(new(rect.Max, 0)) * squash + shift;
+        var min = Vector2.Max(new(clip.X - clip.Z, clip.Y - clip.W), Vector2.Min(new(a.X, a.Y), new(b.X, b.Y)));
+        var max = Vector2.Min(new(clip.X + clip.Z, clip.Y + clip.W), Vector2.Max(new(a.X, a.Y), new(b.X, b.Y)));
+        var half = Vector2.Max((max - min) / 2, Vector2.Zero);
+        clip = new((min + max) / 2, half.X, half.Y);
+        clipRadius = MathF.Min(mask.Radius * squash, MathF.Min(half.X, half.Y));
+    }
+
+    /// <summary>A picture, a frame or (none) a plain rectangle.</summary>
+    public void Picture(Picture? picture, Vector2 min, Vector2 max, Color color, Fill fill = Fill.Whole, float amount = 1, bool backwards = false) {
+        if (picture is null) {
+            Cut(Box(min, max, 0, color, color, 0, 0), fill, amount, backwards);
+            return;
+        }
+        if (picture.Frame is { } layers) {
+            // A bar's end stays round: it gets shorter instead of being cut.
+            if (fill == Fill.Horizontal) (min.X, max.X) = backwards ? (max.X - (max.X - min.X) * amount, max.X) : (min.X, min.X + (max.X - min.X) * amount);
+            if (fill == Fill.Vertical) (min.Y, max.Y) = backwards ? (max.Y - (max.Y - min.Y) * amount, max.Y) : (min.Y, min.Y + (max.Y - min.Y) * amount);
+            foreach (var layer in layers) {
+                layer.Place(min, max, out var from, out var to);
+                if (to.X <= from.X || to.Y <= from.Y) continue;
+                Cut(Box(from, to, layer.Radius, layer.Top * color, layer.Bottom * color, layer.Ring, layer.Soft), fill == Fill.Radial ? fill : Fill.Whole, amount, backwards);
+            }
+            return;
+        }
+        var size = max - min;
+        float scale = picture.Edges == default ? MathF.Max(MathF.Abs(size.X) / picture.Width, MathF.Abs(size.Y) / picture.Height) : 1;
+        if (Pictures.Spot(picture, scale * Detail) is not { } spot) return;
+        if (picture.Edges == default) Cut(Sprite(spot, min, max, Vector2.Zero, Vector2.One, color), fill, amount, backwards);
+        else Sliced(picture, spot, min, max, color);
+    }
+
+    private void Sliced(Picture picture, in Spot spot, Vector2 min, Vector2 max, Color color) {
+        var e = picture.Edges;
+        float fit = MathF.Min(1, MathF.Min((max.X - min.X) / MathF.Max(e.X + e.Z, 1), (max.Y - min.Y) / MathF.Max(e.Y + e.W, 1)));
+        ReadOnlySpan<float> x = [min.X, min.X + e.X * fit, max.X - e.Z * fit, max.X], u = [0, e.X / picture.Width, 1 - e.Z / picture.Width, 1];
+        ReadOnlySpan<float> y = [min.Y, min.Y + e.W * fit, max.Y - e.Y * fit, max.Y], v = [0, e.W / picture.Height, 1 - e.Y / picture.Height, 1];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+                if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                    Whole(Sprite(spot, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color));
+    }
+
+    /// <summary>A rounded box with an even change of colour from top to bottom.</summary>
+    public void Box(Vector2 min, Vector2 max, float radius, Color top, Color? bottom = null, float ring = 0) =>
+        Whole(Box(min, max, radius, top, bottom ?? top, ring, 0));
+
+    internal void Letter(in Spot spot, Vector2 min, Vector2 max, Color color) => Whole(Sprite(spot, min, max, Vector2.Zero, Vector2.One, color));
+
+    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color) {
+        var brush = Box(Vector2.Zero, Vector2.One, 0, color, color, 0, 0) with { Shape = new(1e6f, 1e6f, 0, 0) };
+        Quad(brush, a, b, c, c);
+    }
+
+    private Brush Box(Vector2 min, Vector2 max, float radius, Color top, Color bottom, float ring, float soft) {
+        Vector2 half = (max - min) / 2, middle = (max + min) / 2;
+        // The edge is smoothed across a pixel, so the quad must reach a little further.
+        var reach = half + new Vector2(soft + 1 / MathF.Max(Detail, 0.01f));
+        return new(middle - reach, middle + reach, -reach, reach, top, bottom, new(half, MathF.Min(radius, MathF.Min(half.X, half.Y)), soft > 0 ? -soft : ring), 0);
+    }
+
+    private Brush Sprite(in Spot spot, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color color) {
+        Vector2 size = spot.Max - spot.Min;
+        // Sheets have their first row at the top.
+        Vector2 uvMin = new(spot.Min.X + size.X * from.X, spot.Max.Y - size.Y * from.Y), uvMax = new(spot.Min.X + size.X * to.X, spot.Max.Y - size.Y * to.Y);
+        return new(min, max, uvMin, uvMax, color, color, new(IsGrey ? 1 : 0, material?.Kind == "glow" ? 1 : 0, -1, 0), spot.Texture);
+    }
+
+    private bool IsGrey => grey || material?.Kind == "grey";
+
+    private void Whole(in Brush brush) => Quad(brush, brush.Min, new(brush.Min.X, brush.Max.Y), brush.Max, new(brush.Max.X, brush.Min.Y));
+
+    private void Cut(in Brush brush, Fill fill, float amount, bool backwards) {
+        Vector2 min = brush.Min, max = brush.Max, size = max - min;
+        switch (fill) {
+            case Fill.Horizontal when backwards: min.X = max.X - size.X * amount; break;
+            case Fill.Horizontal: max.X = min.X + size.X * amount; break;
+            case Fill.Vertical when backwards: min.Y = max.Y - size.Y * amount; break;
+            case Fill.Vertical: max.Y = min.Y + size.Y * amount; break;
+            case Fill.Radial when amount < 1: Radial(brush, amount, backwards); return;
+        }
+        Quad(brush, min, new(min.X, max.Y), max, new(max.X, min.Y));
+    }
+
+    /// <summary>A part of the rectangle that opens like a fan, clockwise from the top.</summary>
+    private void Radial(in Brush brush, float amount, bool backwards) {
+        Vector2 half = (brush.Max - brush.Min) / 2, middle = (brush.Max + brush.Min) / 2;
+        float end = amount * 8, at = 0;
+        var last = Edge(0);
+        while (at < end - 1e-4f) {
+            // Corners of the square lie at every odd eighth of the turn.
+            float next = MathF.Min(at < 1 ? 1 : at + 2 - (at + 1) % 2, end);
+            var point = Edge(next);
+            Quad(brush, middle, last, point, point);
+            last = point;
+            at = next;
+        }
+
+        Vector2 Edge(float eighths) {
+            var (sin, cos) = MathF.SinCos(eighths * MathF.PI / 4);
+            var way = new Vector2(backwards ? -sin : sin, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            return middle + way * half;
+        }
+    }
+
+    private void Quad(in Brush brush, Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
+        if (Quads == MostQuads) Send();
+        if (Calls.Count > 0 && Continues(Calls[^1], brush.Texture)) {
+            var call = Calls[^1];
+            call.Count++;
+            if (call.Texture == 0) call.Texture = brush.Texture;
+            Calls[^1] = call;
+        }
+        else Calls.Add(new Call { First = Quads, Count = 1, Texture = brush.Texture, Clip = clip, ClipRadius = clipRadius });
+        int at = Quads++ * 4;
+        Put(ref Corners[at], brush, a);
+        Put(ref Corners[at + 1], brush, b);
+        Put(ref Corners[at + 2], brush, c);
+        Put(ref Corners[at + 3], brush, d);
+    }
+
+    private bool Continues(in Call call, uint texture) =>
+        call.Clip == clip && call.ClipRadius == clipRadius && (texture == 0 || call.Texture == 0 || call.Texture == texture);
+
+    private void Put(ref Corner corner, in Brush brush, Vector2 place) {
+        var share = (place - brush.Min) / (brush.Max - brush.Min);
+        corner.Place = origin + across * place.X + up * place.Y;
+        corner.Uv = brush.UvMin + (brush.UvMax - brush.UvMin) * share;
+        var color = brush.Top == brush.Bottom ? brush.Top : Color.Lerp(brush.Bottom, brush.Top, share.Y);
+        if (brush.Shape.Z >= 0 && IsGrey) { float light = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f; color = new(light, light, light, color.A); }
+        corner.Color = color.WithAlpha(color.A * alpha).Packed;
+        corner.Shape = brush.Shape;
+    }
+}

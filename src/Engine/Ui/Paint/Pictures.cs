@@ -1,0 +1,131 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// Pictures by resource path: drawings (.svg) and frames (.frame). Pixels are made in the background at the size the window needs; until they
+/// are there nothing is drawn.
+/// </summary>
+public static class Pictures {
+    /// <summary>A picture's pixels at about one size: half or double the size has its own.</summary>
+    private sealed class Shown {
+        public Spot Spot;
+        public float Scale;
+        public int Age = -1;
+        public bool Waiting;
+    }
+
+    /// <summary>Pixels on their way to the graphics card.</summary>
+    private sealed record Made(Shown Shown, float Scale, SKBitmap Pixels);
+
+    private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly ConcurrentQueue<Made> made = [];
+    private static int making;
+
+    /// <summary>Some pictures are not there yet.</summary>
+    public static bool Busy => Volatile.Read(ref making) > 0;
+
+    internal static void Reset() {
+        lock (known) known.Clear();
+        Fields.Asset(Load, Missing);
+    }
+
+    /// <summary>None, silently, if there is no such file.</summary>
+    public static Picture? Load(string path) {
+        lock (known) {
+            if (known.TryGetValue(path, out var picture)) return picture;
+            if (Resources.File(path, ".svg") is not null) picture = Measured(path);
+            else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
+            return known[path] = picture;
+        }
+    }
+
+    /// <summary>What is shown in place of a picture that is not there or cannot be read.</summary>
+    public static Picture Missing(string path) => new(path, 100, 100) { Frame = standIn };
+
+    private static readonly FrameLayer[] standIn = [
+        new(new(0.9f, 0.2f, 0.8f), new(0.9f, 0.2f, 0.8f), default, 8, 0, 0, 0, 0),
+        new(new(0.1f, 0.1f, 0.1f), new(0.1f, 0.1f, 0.1f), new(6), 4, 0, 0, 0, 0),
+        new(new(0.9f, 0.2f, 0.8f), new(0.9f, 0.2f, 0.8f), new(14), 99, 0, 0, 6, 0),
+    ];
+
+    /// <summary>A drawing's size stands in its first line; edges that must not stretch in its "data-edges".</summary>
+    private static Picture Measured(string path) {
+        try {
+            using var reader = XmlReader.Create(Resources.File(path, ".svg")!, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+            reader.MoveToContent();
+            if (reader.LocalName != "svg") throw new FormatException("this is no drawing");
+            float[]? box = reader.GetAttribute("viewBox") is { } view ? Fields.Numbers(view, 4) : null;
+            float width = Length(reader.GetAttribute("width")) ?? box?[2] ?? 100, height = Length(reader.GetAttribute("height")) ?? box?[3] ?? 100;
+            if (width <= 0 || height <= 0) throw new FormatException("it has no size");
+            var edges = reader.GetAttribute("data-edges") is { } text ? (Vector4)Fields.Parse(typeof(Vector4), text)! : default;
+            return new Picture(path, width, height) { Edges = edges };
+        }
+        catch (Exception error) when (error is XmlException or FormatException or IOException) {
+            Resources.Complain(path + ".svg", (error as XmlException)?.LineNumber ?? 1, error.Message);
+            return Missing(path);
+        }
+
+        static float? Length(string? text) =>
+            float.TryParse(text?.Replace("px", ""), NumberStyles.Float, CultureInfo.InvariantCulture, out float length) ? length : null;
+    }
+
+    /// <summary>Where a picture's pixels lie, if they are there; asks for them, or for finer ones, if need be.</summary>
+    internal static Spot? Spot(Picture picture, float scale) {
+        var sizes = (Shown?[])(picture.Uploaded ??= new Shown?[8]);
+        var shown = sizes[Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7)] ??= new Shown();
+        bool there = shown.Age == Sheets.Age;
+        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) {
+            shown.Waiting = true;
+            Interlocked.Increment(ref making);
+            Task.Run(() => made.Enqueue(new(shown, scale, Draw(picture, scale))));
+        }
+        return there ? shown.Spot : null;
+    }
+
+    /// <summary>Takes over what the workers have finished.</summary>
+    internal static unsafe void Upload() {
+        while (made.TryDequeue(out var next)) {
+            Interlocked.Decrement(ref making);
+            using var pixels = next.Pixels;
+            var sheet = Sheets.Add(pixels.Width, pixels.Height, (void*)pixels.GetPixels());
+            // The see-through edge is no part of the picture.
+            Vector2 edge = (sheet.Max - sheet.Min) / new Vector2(pixels.Width, pixels.Height);
+            next.Shown.Spot = sheet with { Min = sheet.Min + edge, Max = sheet.Max - edge };
+            next.Shown.Scale = next.Scale;
+            next.Shown.Age = Sheets.Age;
+            next.Shown.Waiting = false;
+        }
+    }
+
+    /// <summary>Waits until every picture asked for is there.</summary>
+    public static void Finish() {
+        while (Volatile.Read(ref making) > made.Count) Thread.Sleep(1);
+        Upload();
+    }
+
+    /// <summary>A drawing's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
+    public static SKBitmap Draw(Picture picture, float scale) {
+        int width = Math.Clamp((int)MathF.Ceiling(picture.Width * scale), 1, 4096), height = Math.Clamp((int)MathF.Ceiling(picture.Height * scale), 1, 4096);
+        var pixels = new SKBitmap(new SKImageInfo(width + 2, height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(pixels);
+        try {
+            using var svg = new SKSvg();
+            if (svg.Load(Resources.File(picture.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
+            canvas.ClipRect(new(1, 1, width + 1, height + 1));
+            canvas.Translate(1, 1);
+            canvas.Scale(width / picture.Width, height / picture.Height);
+            canvas.DrawPicture(drawing);
+        }
+        catch (Exception error) {
+            Resources.Complain(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
+            canvas.Clear(new SKColor(230, 50, 200));
+        }
+        return pixels;
+    }
+}

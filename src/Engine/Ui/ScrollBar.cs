@@ -1,0 +1,38 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A piece of a line: where one is in something long, and how much of it one sees. Alone it shows any share by its size.</summary>
+public sealed class ScrollBar : Control, IDrag {
+    private float value, size = 1;
+
+    public Node? Knob;
+    public bool Vertical = true;
+    /// <summary>What it moves when it is dragged.</summary>
+    internal ScrollView? View;
+
+    public ScrollBar() { PressScale = 1; GreyWhenOff = false; }
+
+    /// <summary>0 at the left or bottom.</summary>
+    public float Value { get => value; set => Show(value, size); }
+    /// <summary>The knob's share of the line.</summary>
+    public float Size { get => size; set => Show(this.value, value); }
+
+    internal void Show(float at, float share) {
+        value = Math.Clamp(at, 0, 1);
+        size = Math.Clamp(share, 0, 1);
+        if (!Knob.Alive() || Knob.Rect is not { } knob) return;
+        float low = value * (1 - size), high = low + size;
+        knob.AnchorMin = Vertical ? new(0, low) : new(low, 0);
+        knob.AnchorMax = Vertical ? new(1, high) : new(high, 1);
+    }
+
+    protected internal override void OnEnabled() => Show(value, size);
+
+    public void OnDrag(PointerEvent e) {
+        if (!Reacts || size >= 1 || Node.Rect is not { } rect) return;
+        float way = Vertical ? e.Move.Y / rect.Size.Y : e.Move.X / rect.Size.X;
+        Value += way / (1 - size);
+        if (!View.Alive()) return;
+        if (Vertical) View.VerticalPosition = value;
+        else View.HorizontalPosition = value;
+    }
+}

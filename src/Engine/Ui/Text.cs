@@ -1,0 +1,133 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// A label: white with a thick dark edge unless told otherwise. Understands line breaks and colour tags. It is measured without a window.
+/// </summary>
+public sealed class Text : Graphic, ISized {
+    private static readonly TextLines ruler = new();
+
+    private readonly TextLines lines = new();
+    private string value = "", key = "";
+    private int size = 28, minSize = 10;
+    private float spacing = 1, laidWidth = -1, laidHeight = -1;
+    private Align laidAlign;
+    private int movesSeen;
+    private bool still;
+    private bool wrap = true, tags = true, bestFit, read, laid;
+
+    /// <summary>Finds the words for a key in the player's language; set by the game.</summary>
+    public static Func<string, string>? Translate { get; set; }
+
+    public string Value { get => value; set { if (this.value == value) return; this.value = value ?? ""; read = laid = false; } }
+    /// <summary>Names words of the game's texts, which are shown each time the label appears.</summary>
+    public string Key { get => key; set { key = value; Look(); } }
+    public int Size { get => size; set { if (size == value) return; size = value; laid = false; } }
+    public float LineSpacing { get => spacing; set { if (spacing == value) return; spacing = value; laid = false; } }
+    public bool Wrap { get => wrap; set { if (wrap == value) return; wrap = value; laid = false; } }
+    public bool Tags { get => tags; set { if (tags == value) return; tags = value; read = laid = false; } }
+    /// <summary>Takes the largest size, up to its own, in which the text fits its rectangle.</summary>
+    public bool BestFit { get => bestFit; set { if (bestFit == value) return; bestFit = value; laid = false; } }
+    public int MinSize { get => minSize; set { if (minSize == value) return; minSize = value; laid = false; } }
+
+    public Align Align = Align.MiddleCenter;
+    /// <summary>Width of the dark edge as a share of the size; 0 for none.</summary>
+    public float Outline = 0.1f;
+    public Color OutlineColor = new(0.29f, 0.165f, 0.07f);
+    /// <summary>How far a shadow in the edge's colour falls, as a share of the size.</summary>
+    public Vector2 Shadow = new(0, -0.055f);
+
+    public Text() => Touchable = false;
+
+    /// <summary>The size it is drawn in, which best fit may lower.</summary>
+    public int ShownSize { get; private set; }
+
+    protected internal override void OnEnabled() => Look();
+    private void Look() { if (key.Length > 0 && Translate is not null) Value = Translate(key); }
+
+    public float PreferredWidth => Measure(float.PositiveInfinity).X;
+    /// <summary>Height of the text, broken at the rectangle's width.</summary>
+    public float PreferredHeight => Measure(wrap && Node.Rect is { } rect ? rect.Size.X : float.PositiveInfinity).Y;
+    public int CharacterCount { get { Lay(); return lines.Signs.Count; } }
+    public IReadOnlyList<TextLine> Lines { get { Lay(); return lines.Lines; } }
+
+    public Vector2 Wanted(float width) => Measure(wrap ? width : float.PositiveInfinity);
+
+    /// <summary>The upper left of a character, or of the end, in the label's own space.</summary>
+    public Vector2 Cursor(int character) {
+        Lay();
+        if (lines.Lines.Count == 0) return Vector2.Zero;
+        int at = 0;
+        while (at < lines.Lines.Count - 1 && lines.Lines[at + 1].Start <= character) at++;
+        var line = lines.Lines[at];
+        float x = Left(line);
+        if (character < lines.Signs.Count) x += lines.Signs[character].X;
+        else if (line.Count > 0 && lines.Signs[^1] is var last && last.Code != '\n') x += last.X + last.Advance * ShownSize;
+        return new(x, line.Top);
+    }
+
+    private Vector2 Measure(float width) {
+        ruler.Read(value, tags);
+        ruler.Break(size, width, spacing);
+        return new(ruler.Width, ruler.Height);
+    }
+
+    private float Left(in TextLine line) => Node.Rect!.Min.X + (Node.Rect.Size.X - line.Width) * Align.Share().X;
+
+    private void Lay() {
+        var box = Node.Rect?.Size ?? new(float.PositiveInfinity);
+        if (laid && laidWidth == box.X && laidHeight == box.Y && laidAlign == Align) return;
+        if (!read) lines.Read(value, tags);
+        read = laid = true;
+        (laidWidth, laidHeight, laidAlign) = (box.X, box.Y, Align);
+        float width = wrap ? box.X : float.PositiveInfinity;
+        ShownSize = size;
+        lines.Break(size, width, spacing);
+        if (bestFit && !Fits(box)) {
+            int low = Math.Min(minSize, size), high = size;
+            while (low < high) {
+                ShownSize = (low + high + 1) / 2;
+                lines.Break(ShownSize, width, spacing);
+                if (Fits(box)) low = ShownSize;
+                else high = ShownSize - 1;
+            }
+            ShownSize = low;
+            lines.Break(low, width, spacing);
+        }
+        // Lines were placed from zero downwards; now the block finds its place in the rectangle.
+        float top = (Node.Rect?.Min.Y ?? 0) + lines.Height + ((Node.Rect?.Size.Y ?? 0) - lines.Height) * Align.Share().Y;
+        for (int i = 0; i < lines.Lines.Count; i++) lines.Lines[i] = lines.Lines[i] with { Top = lines.Lines[i].Top + top };
+    }
+
+    private bool Fits(Vector2 box) => lines.Height <= box.Y + 0.01f && lines.Width <= box.X + 0.01f;
+
+    protected internal override void Paint(Painter painter) {
+        if (value.Length == 0 || Node.Rect is null) return;
+        Lay();
+        // Letters that stand still are set on whole rows; moving ones would tremble there.
+        still = movesSeen == Node.Moves;
+        movesSeen = Node.Moves;
+        if (Outline > 0) {
+            if (Shadow != Vector2.Zero) Paint(painter, Outline, Shadow * ShownSize);
+            Paint(painter, Outline, Vector2.Zero);
+        }
+        else if (Shadow != Vector2.Zero && OutlineColor.A > 0) Paint(painter, 0, Shadow * ShownSize, edge: true);
+        Paint(painter, 0, Vector2.Zero, edge: false);
+    }
+
+    private void Paint(Painter painter, float outline, Vector2 shift, bool edge = true) {
+        float pixels = ShownSize * painter.Detail;
+        var dark = OutlineColor.WithAlpha(OutlineColor.A * Color.A);
+        foreach (var line in lines.Lines) {
+            float left = Left(line) + shift.X, foot = line.Top - line.Height + Letters.Baseline * ShownSize;
+            foot = (still ? painter.OnRow(foot) : foot) + shift.Y;
+            for (int i = line.Start; i < line.Start + line.Count; i++) {
+                var sign = lines.Signs[i];
+                if (sign.Code is ' ' or '\n') continue;
+                var cut = Letters.Pixels(sign.Code, pixels, outline * pixels);
+                if (cut.Size == Vector2.Zero) continue;
+                var min = new Vector2(left + sign.X, foot) + cut.Offset * ShownSize;
+                painter.Letter(cut.Spot, min, min + cut.Size * ShownSize, edge ? dark : sign.Color is { } tagged ? tagged.WithAlpha(tagged.A * Color.A) : Color);
+            }
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Lanternwood.Engine;
+
+/// <summary>On or off. In a <see cref="ToggleGroup"/> only one is on.</summary>
+public sealed class Toggle : Control, IPointerClick {
+    private bool on;
+
+    /// <summary>Shown while it is on.</summary>
+    public Node? Mark;
+    /// <summary>Shown while it is off.</summary>
+    public Node? Blank;
+    public EventList Changed = new();
+
+    public bool On {
+        get => on;
+        // Content and copies set it before anyone listens.
+        set => Set(value, HasCreated);
+    }
+
+    public ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
+
+    public void Set(bool value, bool notice = true) {
+        if (on == value) { Show(); return; }
+        on = value;
+        Show();
+        if (on) Group?.TurnOffOthers(this, notice);
+        if (notice) Changed.Invoke(on);
+    }
+
+    public void OnPointerClick(PointerEvent e) {
+        if (!Reacts || (on && Group is { MayBeNone: false })) return;
+        Set(!on);
+    }
+
+    protected internal override void OnEnabled() => Show();
+
+    private void Show() {
+        if (Mark.Alive()) Mark.Active = on;
+        if (Blank.Alive()) Blank.Active = !on;
+    }
+}

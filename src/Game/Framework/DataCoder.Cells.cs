@@ -1,0 +1,82 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+
+namespace Lanternwood.Game;
+
+// Texts of table cells as values. "" and "-" are empty cells.
+public static partial class DataCoder {
+    private static readonly Dictionary<Type, FieldInfo[]> cellPartsOf = [];
+
+    public static T? ConvertStringToUniversalValue<T>(string value) => (T?)ConvertStringToUniversalValue(value, typeof(T));
+
+    /// <summary>A cell that does not fit the type is an error, and logged unless the caller has a use for it.</summary>
+    public static object ConvertStringToUniversalValue(string value, Type type, bool noLogError = false) {
+        try {
+            bool isEmpty = value is "" or "-";
+            if (type.IsEnum) return Enum.ToObject(type, Plain(value, Enum.GetUnderlyingType(type), isEmpty));
+            if (Type.GetTypeCode(type) != TypeCode.Object) return Plain(value, type, isEmpty);
+            if (type.IsArray) return isEmpty ? Array.CreateInstance(type.GetElementType()!, 0) : ConvertStringGroupToArray(value, type)!;
+            if (GetListSubType(type) is { } item) return isEmpty ? Fields.NewList(item) : ConvertStringGroupToList(value, type)!;
+            if (type.IsValueType) throw Unsupported(type);
+            return isEmpty ? throw Empty(type) : ConvertStringGroupToStruct(value, type);
+        }
+        catch (Exception) {
+            if (!noLogError) Log.Error($"DataCoder: Can not convert your \"{value}\" to {type.Name}!");
+            throw;
+        }
+    }
+
+    public static Array? ConvertStringGroupToArray(string value, Type type) {
+        if (!type.IsArray) return null;
+        var item = type.GetElementType()!;
+        return (Array)Fields.Finish(type, item, Pieces(value, item));
+    }
+
+    public static IList? ConvertStringGroupToList(string value, Type type) => GetListSubType(type) is { } item ? Pieces(value, item) : null;
+
+    /// <summary>A record from its parts, in the order of their ordinals.</summary>
+    public static object ConvertStringGroupToStruct(string value, Type type) {
+        var parts = CellPartsOf(type);
+        var pieces = value.Split(value.Contains(';') ? ';' : '|');
+        if (pieces.Length != parts.Length)
+            throw new FormatException($"DataCoder: Can not convert {value} to {type.Name} because the field count is not equal!");
+        object record = Activator.CreateInstance(type, true)!;
+        for (int i = 0; i < parts.Length; i++) parts[i].SetValue(record, ConvertStringToUniversalValue(pieces[i], parts[i].FieldType));
+        return record;
+    }
+
+    public static Type? GetListSubType(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+
+    private static IList Pieces(string value, Type item) {
+        bool isGroup = Type.GetTypeCode(item) == TypeCode.Object;
+        var list = Fields.NewList(item);
+        // With both signs ";" parts the elements and "|" the parts of each; with one of them it is all one record or inner list.
+        var pieces = value.Contains(';') && (value.Contains('|') || !isGroup) ? value.Split(';') : isGroup ? [value] : value.Split('|');
+        foreach (string piece in pieces) list.Add(ConvertStringToUniversalValue(piece, item));
+        return list;
+    }
+
+    private static object Plain(string value, Type type, bool isEmpty) {
+        var code = Type.GetTypeCode(type);
+        if (code == TypeCode.String) return isEmpty ? "" : value;
+        if (code is TypeCode.DateTime or TypeCode.DBNull or TypeCode.Empty) throw Unsupported(type);
+        if (code == TypeCode.Boolean) return isEmpty ? throw new FormatException($"DataCoder: Can not convert your {type.Name}") : value is not ("0" or "false");
+        if (isEmpty) throw Empty(type);
+        // The plain conversion would read "1,5" as 15.
+        if (code is TypeCode.Single or TypeCode.Double or TypeCode.Decimal && value.Contains(',')) throw new FormatException($"'{value}' is no number");
+        return Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+    }
+
+    private static FieldInfo[] CellPartsOf(Type type) {
+        if (cellPartsOf.TryGetValue(type, out var known)) return known;
+        var found = new List<FieldInfo>();
+        for (var t = type; t is not null; t = t.BaseType)
+            found.AddRange(Records.Declared(t).Where(f => f.GetOrdinal() >= 0 && (t == type || !f.IsPrivate)));
+        return cellPartsOf[type] = [.. found.OrderBy(f => f.GetOrdinal())];
+    }
+
+    private static FormatException Empty(Type type) => new($"DataCoder: Can not convert your {type.Name}, it is empty!");
+    private static NotSupportedException Unsupported(Type type) => new($"DataCoder: Can not convert your {type.Name}, not support this type!");
+}

@@ -1,0 +1,33 @@
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game;
+
+/// <summary>The table of one row type. Play never changes it; a reload brings new row objects.</summary>
+public static class StaticGroup<T> where T : StaticInfo, new() {
+    public static bool HasReloaded { get; private set; }
+    /// <summary>Whether the table was last read with texts as ids.</summary>
+    public static bool IsStrId { get; private set; }
+
+    /// <summary>All rows in the order of the table.</summary>
+    public static Dictionary<int, T> Infos { get; } = [];
+    public static Dictionary<string, T> StrIdInfos { get; } = [];
+
+    /// <summary>Reads the downloaded table if there is one, else the built-in one; false if there is none or it is empty.</summary>
+    public static bool ReloadFromJsonFile(string path, bool asStrId = false) => ReloadFromLocalJsonFile(path, asStrId);
+
+    public static bool ReloadFromLocalJsonFile(string path, bool asStrId = false) =>
+        DataCoder.GetJsonFromAssetsResources(path) is { } document && Reload(document, asStrId);
+
+    public static T? GetStaticInfoById(int id) => Infos.GetValueOrDefault(id);
+    public static T? GetStaticInfoById(string id) => StrIdInfos.GetValueOrDefault(id);
+
+    private static bool Reload(JsonNode document, bool asStrId) {
+        HasReloaded = true;
+        IsStrId = asStrId;
+        if (asStrId) DataCoder.ReloadDictFromJsonDataGroup(StrIdInfos, document, AskRow);
+        else DataCoder.ReloadDictFromJsonDataGroup(Infos, document, AskRow);
+        return (asStrId ? StrIdInfos.Count : Infos.Count) > 0;
+    }
+
+    private static bool AskRow(FieldLoadProgressInfo progress) => ((T)progress.ObjectInstance!).OnFieldLoadProgress(progress);
+}

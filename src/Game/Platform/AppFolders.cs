@@ -1,0 +1,23 @@
+namespace Lanternwood.Game;
+
+/// <summary>Claims the folder of this player's data. Two running games on one folder would undo each other's progress.</summary>
+public static class AppFolders {
+    private static FileStream? claim;
+
+    /// <summary>Makes the folder the app's data folder; false when another running game has it.</summary>
+    public static bool Init(string folder) {
+        Reset();
+        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        Directory.CreateDirectory(folder);
+        try { claim = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return false; }
+        Device.DataFolder = folder;
+        return true;
+    }
+
+    public static void Reset() {
+        claim?.Dispose();
+        claim = null;
+        Device.DataFolder = "";
+    }
+}

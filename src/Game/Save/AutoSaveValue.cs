@@ -1,0 +1,48 @@
+namespace Lanternwood.Game;
+
+/// <summary>A value bound to a save key: read when first needed, written at every assignment.</summary>
+public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
+    private TValue _value = defaultValue;
+    private bool _hasInit;
+
+    /// <summary>Off for a value that changes all the time; its owner then calls <see cref="Save"/>.</summary>
+    public bool isAutoSave = true;
+
+    public string Key { get; } = key;
+
+    public TValue Value {
+        get {
+            AutoLoad(false);
+            return _value;
+        }
+        set {
+            _value = value;
+            _hasInit = true;
+            if (isAutoSave) Save();
+        }
+    }
+
+    public static implicit operator TValue(AutoSaveValue<TValue> bound) => bound.Value;
+
+    /// <summary>No value at all removes the key.</summary>
+    public void Save() {
+        AutoLoad(false);
+        if (_value is null) DataCoder.RemoveKey(Key);
+        else DataCoder.SaveValue(Key, _value);
+    }
+
+    /// <summary>Reads the store, a second time only if forced. What is not saved stays as it is.</summary>
+    public void AutoLoad(bool isForceLoad) {
+        if (_hasInit && !isForceLoad) return;
+        if (DataCoder.LoadValue<TValue>(Key, out var saved)) _value = saved;
+        _hasInit = true;
+    }
+
+    /// <summary>The saved value, or the default if there is none.</summary>
+    public void Reload(TValue defaultValue) {
+        _value = defaultValue;
+        AutoLoad(true);
+    }
+
+    public override string ToString() => Value?.ToString() ?? "";
+}

@@ -1,0 +1,22 @@
+namespace Lanternwood.Game;
+
+/// <summary>A record that carries a collection, since records themselves only hold lists.</summary>
+public interface ICollectionForm {
+    object Collection { get; }
+}
+
+/// <summary>Finds the record that a kind of collection is saved in.</summary>
+public static class CollectionForm {
+    private static readonly Dictionary<Type, Type> forms = new() {
+        [typeof(List<>)] = typeof(SerializationList<>),
+        [typeof(HashSet<>)] = typeof(SerializationHashSet<>),
+        [typeof(Dictionary<,>)] = typeof(SerializationDictionary<,>),
+        [typeof(SortedDictionary<,>)] = typeof(SerializationSortedDictionary<,>),
+    };
+
+    /// <summary>None for a type that is no such collection.</summary>
+    public static Type? TypeFor(Type type) =>
+        type.IsGenericType && forms.TryGetValue(type.GetGenericTypeDefinition(), out var form) ? form.MakeGenericType(type.GetGenericArguments()) : null;
+
+    public static object? Around(object value) => TypeFor(value.GetType()) is { } form ? Activator.CreateInstance(form, value) : null;
+}

@@ -1,0 +1,27 @@
+namespace Lanternwood.Game;
+
+// The whole store as one array of bytes, for the journey to the cloud and back.
+public static partial class DataCoder {
+    /// <summary>None for a store that never wrote a key.</summary>
+    public static byte[]? GetSavedDataBytes() {
+        if (folder.Read(keySavePath) is null) return null;
+        CheckDirtyToSaveKeys();
+        var names = allKeys.Select(EncodeKey).Prepend(keySavePath);
+        return SavedDataBytes.Pack(names.Select(name => new KeyValuePair<string, byte[]?>(name, folder.Read(name) ?? [])));
+    }
+
+    /// <summary>
+    /// Exchanges all saves for those of the bytes. Unless the keys are read anew, the store then stands still, so that nobody writes
+    /// the old game over the new one before the restart. Damaged bytes raise an error and change nothing.
+    /// </summary>
+    public static void ReplaceSavesFromSavedDataBytes(byte[]? savedDataBytes, bool reloadKeysAfterReplace) {
+        if (savedDataBytes is null or []) return;
+        var files = SavedDataBytes.Unpack(savedDataBytes);
+        RemoveAllKeys();
+        if (!reloadKeysAfterReplace) enableSave = false;
+        foreach (var (name, data) in files)
+            if (IsFileName(name)) folder.Put(name, data ?? []);
+        folder.Commit();
+        if (reloadKeysAfterReplace) ReloadInternalKeys();
+    }
+}

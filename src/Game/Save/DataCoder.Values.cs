@@ -1,0 +1,155 @@
+using System.Buffers.Binary;
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game;
+
+// Values as bytes. Nothing in a file tells its type, so a key is always read as the type it was saved with.
+public static partial class DataCoder {
+    private static readonly string[] textResources = [".json", ".txt", ".ini"];
+
+    /// <summary>Numbers in their own width, texts in UTF-8, documents, records and collections as JSON.</summary>
+    public static byte[] GetValueBytes(object? value) {
+        if (value is null) return [];
+        if (value is string text) return textEncoding.GetBytes(text);
+        if (value is JsonNode document) return textEncoding.GetBytes(Json.Text(document));
+        if (value is decimal number) return textEncoding.GetBytes(number.ToString(CultureInfo.InvariantCulture));
+        using var to = new MemoryStream();
+        if (value is Array array) {
+            var item = array.GetType().GetElementType()!;
+            if (WidthOf(item) == 0) throw Refused(value, null);
+            foreach (object element in array) WriteFixed(to, element);
+        }
+        else if (WidthOf(value.GetType()) > 0) WriteFixed(to, value);
+        else if (value is DateTime or DBNull) throw Refused(value, null);
+        else {
+            try { return textEncoding.GetBytes(Records.ToText(CollectionForm.Around(value) ?? value)); }
+            catch (Exception error) { throw Refused(value, error); }
+        }
+        return to.ToArray();
+    }
+
+    /// <summary>An absent collection is not saved, so that the earlier one stays; any other absent value loads as absent.</summary>
+    public static void SaveValue<T>(string key, T value) {
+        if (value is null && CollectionForm.TypeFor(typeof(T)) is not null) return;
+        SaveToEncodeBytes(key, GetValueBytes(value));
+    }
+
+    /// <summary>False and the type's default for a key that is absent or cannot be read as this type.</summary>
+    public static bool LoadValue<T>(string key, [MaybeNullWhen(false)] out T outValue) {
+        outValue = default;
+        if (LoadFromEncodeBytes(key) is not { } bytes) return false;
+        try {
+            if (ValueFrom(typeof(T), bytes) is not T value) return false;
+            outValue = value;
+            return true;
+        }
+        catch (JsonException error) {
+            Log.Error($"the saved value of '{key}' is damaged: {error.Message}");
+            return false;
+        }
+    }
+
+    public static T? LoadValue<T>(string key) => LoadValue(key, out T? value) ? value : default;
+
+    /// <summary>Takes over what was saved of a record; what the save does not tell stays.</summary>
+    public static bool LoadStruct(string key, object structInstance) {
+        if (LoadFromEncodeBytes(key) is not { } bytes) return false;
+        try {
+            Records.Overwrite(structInstance, textEncoding.GetString(bytes));
+            return true;
+        }
+        catch (JsonException error) {
+            Log.Error($"the saved value of '{key}' is damaged: {error.Message}");
+            return false;
+        }
+    }
+
+    public static void SaveUniPair<V>(UniPair<string, V> uniPair) => SaveValue(uniPair.Key, uniPair.Value);
+
+    /// <summary>The pair keeps its value when nothing is saved.</summary>
+    public static bool LoadUniPair<V>(UniPair<string, V> uniPair) {
+        if (!LoadValue<V>(uniPair.Key, out var value)) return false;
+        uniPair.Value = value;
+        return true;
+    }
+
+    public static JsonNode? GetJsonFromString(string? str) => Json.Parse(str);
+
+    public static string? GetStringFromAssetsResources(string filePathWithNoSuffix) {
+        foreach (string extension in textResources)
+            if (Resources.Text(filePathWithNoSuffix, extension) is { } text) return text;
+        return null;
+    }
+
+    public static JsonNode? GetJsonFromAssetsResources(string filePathWithNoSuffix) {
+        if (GetStringFromAssetsResources(filePathWithNoSuffix) is not { } text) return null;
+        var document = Json.Parse(text);
+        if (document is null) Resources.Complain(filePathWithNoSuffix, 0, "this is no JSON");
+        return document;
+    }
+
+    private static ArgumentException Refused(object value, Exception? why) => new($"Can not get value bytes from {value}", why);
+
+    private static object? ValueFrom(Type type, byte[] bytes) {
+        if (type.IsArray) {
+            var item = type.GetElementType()!;
+            int width = WidthOf(item);
+            if (width == 0) return null;
+            var array = Array.CreateInstance(item, bytes.Length / width);
+            for (int i = 0; i < array.Length; i++) array.SetValue(ReadFixed(item, bytes.AsSpan(i * width)), i);
+            return array;
+        }
+        if (WidthOf(type) > 0) return ReadFixed(type, bytes);
+        string text = textEncoding.GetString(bytes);
+        if (type == typeof(string)) return text;
+        if (type == typeof(decimal)) return decimal.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(DateTime) || type == typeof(DBNull)) return null;
+        if (typeof(JsonNode).IsAssignableFrom(type)) return Json.Parse(text);
+        return CollectionForm.TypeFor(type) is { } form ? ((ICollectionForm)Records.FromText(form, text)).Collection : Records.FromText(type, text);
+    }
+
+    /// <summary>Bytes of a value whose type has a fixed width, else 0.</summary>
+    private static int WidthOf(Type type) => Type.GetTypeCode(type) switch {
+        TypeCode.Boolean or TypeCode.Byte => 1,
+        TypeCode.Char or TypeCode.SByte or TypeCode.Int16 or TypeCode.UInt16 => 2,
+        TypeCode.Int32 or TypeCode.UInt32 or TypeCode.Single => 4,
+        TypeCode.Int64 or TypeCode.UInt64 or TypeCode.Double => 8,
+        _ => 0,
+    };
+
+    private static void WriteFixed(Stream to, object value) {
+        Span<byte> bytes = stackalloc byte[8];
+        var number = (IConvertible)value;
+        var type = number.GetTypeCode();
+        // The low bytes of the widest form are the bytes of every narrower one.
+        BinaryPrimitives.WriteInt64LittleEndian(bytes, type switch {
+            TypeCode.Single => BitConverter.SingleToInt32Bits((float)value),
+            TypeCode.Double => BitConverter.DoubleToInt64Bits((double)value),
+            TypeCode.UInt64 => unchecked((long)number.ToUInt64(null)),
+            TypeCode.Char => (char)value,
+            _ => number.ToInt64(null),
+        });
+        to.Write(bytes[..WidthOf(value.GetType())]);
+    }
+
+    private static object ReadFixed(Type type, ReadOnlySpan<byte> from) {
+        object value = Type.GetTypeCode(type) switch {
+            TypeCode.Boolean => from[0] != 0,
+            TypeCode.Byte => from[0],
+            TypeCode.SByte => unchecked((sbyte)BinaryPrimitives.ReadInt16LittleEndian(from)),
+            TypeCode.Char => (char)BinaryPrimitives.ReadUInt16LittleEndian(from),
+            TypeCode.Int16 => BinaryPrimitives.ReadInt16LittleEndian(from),
+            TypeCode.UInt16 => BinaryPrimitives.ReadUInt16LittleEndian(from),
+            TypeCode.Int32 => BinaryPrimitives.ReadInt32LittleEndian(from),
+            TypeCode.UInt32 => BinaryPrimitives.ReadUInt32LittleEndian(from),
+            TypeCode.Single => BinaryPrimitives.ReadSingleLittleEndian(from),
+            TypeCode.Int64 => BinaryPrimitives.ReadInt64LittleEndian(from),
+            TypeCode.UInt64 => BinaryPrimitives.ReadUInt64LittleEndian(from),
+            _ => BinaryPrimitives.ReadDoubleLittleEndian(from),
+        };
+        return type.IsEnum ? Enum.ToObject(type, value) : value;
+    }
+}

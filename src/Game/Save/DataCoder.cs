@@ -1,0 +1,155 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Lanternwood.Game;
+
+/// <summary>
+/// The save store: one scrambled file per key in the folder "DC", and an index that alone decides which keys there are. Saves
+/// take effect at once and reach the disk in the background, all of a frame together. Without a data folder nothing outlives the
+/// process, which is what most tests want.
+/// </summary>
+public static partial class DataCoder {
+    private const string keySavePath = "D_CKF_", keySavePathBackup = "_-E-";
+    // A damaged length must not make us reach for gigabytes.
+    private const int LongestValue = 64 << 20;
+
+    private static readonly HashSet<string> allKeys = [];
+    private static SafeFolder folder = new(null);
+    private static bool saveKeyDirty, started;
+
+    public static readonly Encoding textEncoding = new UTF8Encoding(false);
+
+    /// <summary>While off, saves are refused; loads and removals go on.</summary>
+    public static bool enableSave = true;
+
+    /// <summary>The save folder with a slash at its end.</summary>
+    public static string dataCoderDirPath { get; private set; } = "";
+
+    /// <summary>Opens the store in the app's data folder. Further calls change nothing.</summary>
+    public static void Init() {
+        Loop.Paused -= OnPaused;
+        Loop.Paused += OnPaused;
+        Loop.Exiting -= Flush;
+        Loop.Exiting += Flush;
+        if (started) return;
+        started = true;
+        enableSave = true;
+        saveKeyDirty = false;
+        if (Device.DataFolder.Length == 0) Log.Warning("no data folder: progress is kept in memory only");
+        else {
+            dataCoderDirPath = Device.DataFolder + "/DC/";
+            folder = new SafeFolder(Device.DataFolder + "/DC");
+        }
+        ReloadInternalKeys();
+    }
+
+    /// <summary>Writes what is left and forgets everything, as the end of the process does.</summary>
+    public static void Reset() {
+        CheckDirtyToSaveKeys();
+        folder.Dispose();
+        folder = new SafeFolder(null);
+        allKeys.Clear();
+        dataCoderDirPath = "";
+        saveKeyDirty = started = false;
+        enableSave = true;
+        DynamicGroup.Reset();
+    }
+
+    /// <summary>Waits until everything saved so far is on the disk.</summary>
+    public static void Flush() {
+        CheckDirtyToSaveKeys();
+        if (!folder.Flush()) Log.Error("the last progress could not be written");
+    }
+
+    /// <summary>False, and nothing changes, while saving is off or when no file can bear the key's name.</summary>
+    public static bool SaveToEncodeBytes(string key, byte[] bytes) {
+        if (!enableSave) return false;
+        string name = EncodeKey(key);
+        if (!IsFileName(name) || key.Contains('|') || name is keySavePath or keySavePathBackup) {
+            Log.Error($"'{key}' cannot be a save key");
+            return false;
+        }
+        folder.Put(name, Scramble(bytes));
+        AddInternalKey(key);
+        return true;
+    }
+
+    /// <summary>None for an absent key and for an empty value. What is missing of a file cut short reads as zeros.</summary>
+    public static byte[]? LoadFromEncodeBytes(string key) {
+        if (!allKeys.Contains(key)) return null;
+        byte[]? file = folder.Read(EncodeKey(key));
+        int length = file?.Length >= 4 ? BinaryPrimitives.ReadInt32LittleEndian(file) : -1;
+        if (length == 0) return null;
+        if (length < 0 || length > LongestValue || file!.Length < 4 + length) Log.Error($"the saved value of '{key}' is missing or damaged");
+        if (length is < 0 or > LongestValue) return null;
+        byte[] value = new byte[length];
+        Unscramble(file.AsSpan(4, Math.Min(length, file!.Length - 4)), value);
+        return value;
+    }
+
+    public static bool HasKey(string key) => allKeys.Contains(key);
+    public static HashSet<string> GetAllKeys() => allKeys;
+
+    public static void RemoveKey(string key) {
+        if (!DeleteInternalKey(key)) return;
+        folder.Delete(EncodeKey(key));
+    }
+
+    /// <summary>Empties the store and its folder.</summary>
+    public static void RemoveAllKeys() {
+        allKeys.Clear();
+        // An index still to be written would be that of the old keys.
+        saveKeyDirty = false;
+        folder.Clear();
+    }
+
+    public static void AddInternalKey(string key) => saveKeyDirty |= allKeys.Add(key);
+
+    /// <summary>Ends a frame's saves: writes the index when it changed and hands all over to the disk.</summary>
+    public static void CheckDirtyToSaveKeys() {
+        if (saveKeyDirty) {
+            saveKeyDirty = false;
+            if (allKeys.Count == 0) {
+                RemoveFile(keySavePath);
+                RemoveFile(keySavePathBackup);
+            }
+            else {
+                string keys = string.Join('|', allKeys);
+                WriteStringToFile(keys, keySavePath);
+                WriteStringToFile(keys, keySavePathBackup);
+            }
+        }
+        folder.Commit();
+    }
+
+    public static void ReloadInternalKeys() {
+        DynamicGroup.Reset();
+        allKeys.Clear();
+        string? keys = GetStringFromFile(keySavePath);
+        if (string.IsNullOrEmpty(keys)) keys = GetStringFromFile(keySavePathBackup);
+        else if (folder.Read(keySavePathBackup) is null) WriteStringToFile(keys, keySavePathBackup);
+        if (keys is not null) allKeys.UnionWith(keys.Split('|', StringSplitOptions.RemoveEmptyEntries));
+    }
+
+    public static bool WriteStringToFile(string str, string fileRelativePath) {
+        if (!IsFileName(fileRelativePath)) return false;
+        folder.Put(fileRelativePath, textEncoding.GetBytes(str));
+        return true;
+    }
+
+    public static string? GetStringFromFile(string fileRelativePath) =>
+        folder.Read(fileRelativePath) is { } bytes ? textEncoding.GetString(bytes).TrimStart('\uFEFF') : null;
+
+    public static void RemoveFile(string filePath) => folder.Delete(filePath);
+
+    private static bool DeleteInternalKey(string key) {
+        bool known = allKeys.Remove(key);
+        saveKeyDirty |= known;
+        return known;
+    }
+
+    /// <summary>A plain name that stays inside the folder, on every system.</summary>
+    private static bool IsFileName(string name) => name is not ("" or "." or "..") && name.AsSpan().IndexOfAny("/\\:\0") < 0;
+
+    private static void OnPaused(bool paused) => CheckDirtyToSaveKeys();
+}

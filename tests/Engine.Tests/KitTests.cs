@@ -1,0 +1,34 @@
+namespace Lanternwood.Engine.Tests;
+
+/// <summary>The shared widgets, frames and icons as they lie in the content folder.</summary>
+public sealed class KitTests : World {
+    [Fact]
+    public void Every_shared_widget_and_picture_is_sound() {
+        Loop.Init(Resources.Locate());
+        foreach (string folder in new[] { "Ui", "UIFrame", "UIIcon", "UIBack", "UIChapter" }) {
+            foreach (string path in Resources.In(folder, ".frame")) Assert.NotNull(Pictures.Load(path));
+            foreach (string path in Resources.In(folder, ".svg")) using (Pictures.Draw(Pictures.Load(path)!, 0.5f)) { }
+            foreach (string path in Resources.In(folder, ".xml")) Templates.Load(path)!.Make(Node.Named("Canvas") ?? new Node("Canvas") { Rect = new Rect() });
+        }
+        Loop.Frame(0.02f);
+        Assert.Empty(Lines);
+    }
+
+    [Fact]
+    public void A_missing_or_broken_picture_is_named_and_has_a_stand_in() {
+        string folder = Directory.CreateTempSubdirectory("lanternwood").FullName;
+        File.WriteAllText(Path.Combine(folder, "cut.svg"), "<svg viewBox='0 0 10 10'><path d='M0 ");
+        File.WriteAllText(Path.Combine(folder, "text.svg"), "\nhello");
+        File.WriteAllText(Path.Combine(folder, "odd.frame"), "#fff\n#fff radius\n#fff round 4");
+        Loop.Init(folder);
+        Assert.Null(Pictures.Load("none"));
+        Assert.NotNull(Template.FromText("<Node>\n<Image picture='none'/></Node>", "Thing").Make().Child(0)!.Get<Image>()!.Picture);
+        Assert.NotNull(Pictures.Load("TEXT"));
+        Assert.NotNull(Pictures.Load("odd"));
+        using (Pictures.Draw(Pictures.Load("cut")!, 1)) { }
+        Directory.Delete(folder, true);
+        Assert.Collection(Lines,
+            l => Assert.StartsWith("Thing.xml:2: ", l), l => Assert.StartsWith("TEXT.svg:2: ", l),
+            l => Assert.StartsWith("odd.frame:2: ", l), l => Assert.StartsWith("odd.frame:3: ", l), l => Assert.StartsWith("cut.svg", l));
+    }
+}

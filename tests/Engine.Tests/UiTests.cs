@@ -1,0 +1,202 @@
+using System.Numerics;
+
+namespace Lanternwood.Engine.Tests;
+
+public sealed class TouchProbe : Component, IPointerDown, IPointerUp, IPointerExit, IPointerClick {
+    public static readonly List<string> Seen = [];
+    public void OnPointerDown(PointerEvent e) => Seen.Add(Node.Name + " down");
+    public void OnPointerUp(PointerEvent e) => Seen.Add(Node.Name + " up");
+    public void OnPointerExit(PointerEvent e) => Seen.Add(Node.Name + " exit");
+    public void OnPointerClick(PointerEvent e) => Seen.Add(Node.Name + " click");
+}
+
+public sealed class UiTests : World {
+    public UiTests() => TouchProbe.Seen.Clear();
+
+    private static Node Make(string inside) {
+        var canvas = Template.FromText($"<Canvas name='Canvas'>{inside}</Canvas>").Make();
+        Loop.Frame(0.02f);
+        return canvas;
+    }
+
+    /// <summary>Presses at the first place, moves along the others and lets go at the last.</summary>
+    private static void Swipe(params ReadOnlySpan<Vector2> places) {
+        foreach (var place in places) { Input.Tell(place, true); Loop.Frame(0.02f); }
+        Input.Tell(places[^1], false);
+        Loop.Frame(0.02f);
+    }
+
+    [Fact]
+    public void An_overlay_unit_is_a_virtual_pixel() {
+        var view = Make("<ScrollView stretch='all' horizontal='true' vertical='false' content='strip'><Node name='strip' pivot='left' anchor='left' w='3600' h='1280'/></ScrollView>").Child(0)!;
+        view.Get<ScrollView>()!.HorizontalPosition = 2 / 4f;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        view.Child(0)!.Rect!.Corners(corners);
+        Assert.Equal(-1440, corners[0].X, 0.01f);
+        Assert.Equal(0.5f, view.Get<ScrollView>()!.HorizontalPosition, 0.001f);
+    }
+
+    [Fact]
+    public void Layouts_place_who_is_there_and_grow_with_them() {
+        var list = Make("<Node w='300' h='10' pivot='top' anchor='top'><has><VerticalLayout spacing='10' padding='0 5 0 5'/><SizeFitter/></has><Node name='a' h='50'/><Node active='false' h='70'/><Node name='b' h='30'/></Node>").Child(0)!;
+        Assert.Equal(100, list.Rect!.Size.Y, 0.01f);
+        Assert.Equal(1280 - 5 - 50 - 10 - 15, list.Find("b")!.Position.Y, 0.01f);
+        list.Find("a")!.Destroy();
+        _ = new Node("c", list) { Rect = new Rect { SizeDelta = new(20, 20) } };
+        Layout.Run();
+        Assert.Equal(70, list.Rect.Size.Y, 0.01f);
+        Assert.Equal(1280 - 5 - 15, list.Find("b")!.Position.Y, 0.01f);
+    }
+
+    private const string buttons = """
+        <ScrollView w='400' h='400' content='rows'><has><Image/></has>
+          <Node name='rows' h='800' w='400' anchor='top' pivot='top'>
+            <Image name='one' y='350' h='100' w='400'><has><TouchProbe/></has><Image name='leaf' stretch='all' color='clear'/></Image>
+            <Image name='two' y='200' h='100' w='400'><has><TouchProbe/></has></Image>
+          </Node>
+        </ScrollView>
+        """;
+    private static readonly Vector2 one = new(360, 640 + 150), two = new(360, 640), off = new(10, 10);
+
+    public static TheoryData<Vector2[], string[]> Touches => new() {
+        { [one], ["one down", "one up", "one click"] },
+        { [one, one + new Vector2(0, 8)], ["one down", "one up", "one click"] },
+        { [one, one + new Vector2(0, 30), one], ["one down", "one up"] },
+        { [off], [] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Touches))]
+    public void A_touch_goes_to_the_nearest_taker_and_a_drag_to_the_list(Vector2[] way, string[] heard) {
+        Make(buttons);
+        Swipe(way);
+        Assert.Equal(heard, TouchProbe.Seen);
+        Assert.Equal(heard.Length > 0 ? "one" : null, Pointer.Selected?.Name);
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_and_springs_back() {
+        var view = Make(buttons).Child(0)!.Get<ScrollView>()!;
+        Assert.Equal(1, view.VerticalPosition, 0.001f);
+        Swipe(two, two + new Vector2(0, 20), two + new Vector2(0, 120), two + new Vector2(0, 120), two + new Vector2(0, 120));
+        Assert.InRange(view.VerticalPosition, 0.5f, 0.8f);
+        Input.Tell(two, true);
+        for (int i = 0; i < 20; i++) { Input.Tell(two - new Vector2(0, 30 * i), true); Loop.Frame(0.02f); }
+        Assert.True(view.VerticalPosition > 1.01f);
+        Input.Tell(two, false);
+        Loop.Run(2);
+        Assert.Equal(1, view.VerticalPosition, 0.001f);
+    }
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("<Image color='clear' stretch='all'/>", 0)]
+    [InlineData("<Image stretch='all'><has><Group touchable='false'/></has></Image>", 1)]
+    public void What_lies_on_top_takes_the_touch(string cover, int clicks) {
+        int heard = 0;
+        var canvas = Make($"<Button w='100' h='100'><has><Image/></has></Button>{cover}");
+        canvas.Child(0)!.Get<Button>()!.Clicked.Add(() => heard++);
+        Swipe(new Vector2(360, 640));
+        Assert.Equal(clicks, heard);
+    }
+
+    [Fact]
+    public void A_button_reacts_only_if_enabled_interactable_and_in_a_living_group() {
+        int heard = 0;
+        var node = Make("<Node stretch='all'><has><Group/></has><Button name='b' w='100' h='100'><has><Image/></has></Button></Node>").Child(0)!;
+        var button = node.Find("b")!.Get<Button>()!;
+        button.Clicked.Add(() => heard++);
+        foreach (var (enabled, interactable, group) in new[] { (true, true, true), (false, true, true), (true, false, true), (true, true, false) }) {
+            (button.Enabled, button.Interactable, node.Get<Group>()!.Interactable) = (enabled, interactable, group);
+            Swipe(new Vector2(360, 640));
+        }
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void In_a_group_the_old_toggle_goes_off_before_the_new_one_comes_on() {
+        var row = Make("<Node stretch='all'><has><ToggleGroup/></has><Toggle name='a' on='true' x='-200'><has><Image/></has></Toggle><Toggle name='b' x='200'><has><Image/></has></Toggle></Node>").Child(0)!;
+        var heard = new List<string>();
+        foreach (string name in "ab".Select(c => c.ToString())) row.Find(name)!.Get<Toggle>()!.Changed.Add(on => heard.Add($"{name} {on}"));
+        Swipe(new Vector2(560, 640));
+        Swipe(new Vector2(560, 640));
+        Assert.Equal(["a False", "b True"], heard);
+        row.Find("a")!.Get<Toggle>()!.Set(true, notice: false);
+        Assert.Equal(2, heard.Count);
+        Assert.False(row.Find("b")!.Get<Toggle>()!.On);
+    }
+
+    [Fact]
+    public void The_stick_floats_to_the_finger_and_keys_push_it_all_the_way() {
+        var stick = Make("<Joystick stretch='all' ring='ring'><has><Image/></has><Node name='ring' y='-400'/></Joystick>").Child(0)!.Get<Joystick>()!;
+        Input.Tell(new Vector2(200, 300), true);
+        Loop.Frame(0.02f);
+        Input.Tell(new Vector2(200, 300 + stick.Reach / 2), true);
+        Loop.Frame(0.02f);
+        Assert.Equal(new Vector2(0, 0.5f), stick.Direction);
+        Joystick.ReleaseAll();
+        Assert.False(stick.Held);
+        Input.Tell(Key.W, true);
+        Input.Tell(Key.Right, true);
+        Loop.Frame(0.02f);
+        Assert.Equal(1, stick.Direction.Length(), 0.001f);
+        Input.LoseFocus();
+        Loop.Frame(0.02f);
+        Assert.False(stick.Held);
+    }
+
+    [Fact]
+    public void Typing_goes_to_the_field_that_was_touched() {
+        var field = Make("<InputField w='300' h='60' label='words' mostLetters='5'><has><Image/></has><Text name='words' stretch='all'/></InputField>").Child(0)!.Get<InputField>()!;
+        Input.TellTyped("no");
+        Loop.Frame(0.02f);
+        Swipe(new Vector2(360, 640));
+        Input.TellTyped("林中的灯笼");
+        Loop.Frame(0.02f);
+        Input.Tell(Key.Backspace, true);
+        Loop.Frame(0.02f);
+        Assert.Equal("林中的灯", field.Value);
+    }
+
+    private static Text Label(string value, string more = "size='20'") {
+        var text = Make($"<Text w='200' h='200' {more}/>").Child(0)!.Get<Text>()!;
+        text.Value = value;
+        return text;
+    }
+
+    [Theory]
+    [InlineData("one", 1)]
+    [InlineData("one\ntwo", 2)]
+    [InlineData("a handful of words that need more than one line", 3)]
+    [InlineData("林中的生物惧怕它的光芒，林中的生物", 2)]
+    public void Texts_break_at_words_and_between_signs(string value, int lines) {
+        var text = Label(value);
+        Assert.Equal(lines, text.Lines.Count);
+        Assert.Equal(lines * 24, text.PreferredHeight, 0.01f);
+        Assert.All(text.Lines, l => Assert.InRange(l.Width, 1, 200));
+        // The block stands in the middle; the first character at its upper left.
+        Assert.Equal(lines * 12, text.Cursor(0).Y, 0.01f);
+        Assert.Equal(-text.Lines[0].Width / 2, text.Cursor(0).X, 0.01f);
+    }
+
+    [Fact]
+    public void Tags_colour_but_take_no_room_and_best_fit_shrinks() {
+        var text = Label("<color=#FF0000>12</color>/<color=yellow>20</color>");
+        Assert.Equal(5, text.CharacterCount);
+        Assert.Equal(Label("12/20").PreferredWidth, text.PreferredWidth, 0.01f);
+        Assert.Equal(5, Label("1 < 2").CharacterCount);
+        text = Label("a handful of words", "wrap='false' bestFit='true' minSize='5' size='60'");
+        _ = text.Lines;
+        Assert.InRange(text.Lines[0].Width, 180, 200);
+        Assert.InRange(text.ShownSize, 10, 30);
+    }
+
+    [Fact]
+    public void A_template_changes_and_fills_what_it_uses() {
+        Templates.Define("Kit/Box", Template.FromText("<Image><Node name='title'><Text name='words' value='old'/></Node></Image>"));
+        var node = Template.FromText("<Use template='Kit/Box'><Inside node='title'><Text name='more'/><Inside node='words' value='new'/></Inside><Inside node='nothing'/></Use>", "Box").Make();
+        Assert.Equal("new", node.Find("title/words")!.Get<Text>()!.Value);
+        Assert.NotNull(node.Find("title/more"));
+        Assert.Equal("Box.xml:1: there is no 'nothing' inside", Assert.Single(Lines));
+    }
+}

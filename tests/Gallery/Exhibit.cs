@@ -1,0 +1,33 @@
+using Lanternwood.Engine;
+
+namespace Lanternwood.Gallery;
+
+/// <summary>
+/// One thing to look at. Derive a class in Exhibits/ and it is there, under its own name; an exhibit that shows a piece of
+/// content takes its path as <see cref="Subject"/> ("effect:Smoke").
+/// </summary>
+public abstract class Exhibit {
+    public string Subject { get; set; } = "";
+
+    /// <summary>Game seconds that pass before a picture of it is taken.</summary>
+    public virtual float Moment => 0.5f;
+
+    /// <summary>Every piece of content it can show; one empty name where it stands for itself.</summary>
+    public virtual IEnumerable<string> Subjects => [""];
+
+    public abstract void Build();
+
+    /// <summary>The battle's camera, looking at a point on the ground.</summary>
+    protected static Camera View(Vector3 at, float size = 20.92f) {
+        var node = new Node("Camera") { LocalEuler = new(58.7f, 0, 0) };
+        node.Position = at - node.Forward * 60;
+        return node.Add<Camera>(c => c.Size = size);
+    }
+
+    protected static Node Make(string template, Vector3 at, float yaw = 0) {
+        var node = Templates.Load(template)?.Make() ?? new Node(template);
+        node.Position = at;
+        node.LocalEuler = new(0, yaw, 0);
+        return node;
+    }
+}

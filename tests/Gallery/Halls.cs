@@ -1,0 +1,31 @@
+using Lanternwood.Engine;
+
+namespace Lanternwood.Gallery;
+
+/// <summary>Finds the exhibits and opens one at a time.</summary>
+internal static class Halls {
+    public static Exhibit Current { get; private set; } = null!;
+
+    private static IEnumerable<Type> Types() =>
+        typeof(Exhibit).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Exhibit)) && !t.IsAbstract).OrderBy(t => t.Name, StringComparer.Ordinal);
+
+    private static Exhibit New(Type type) => (Exhibit)Activator.CreateInstance(type)!;
+
+    public static List<string> Names() {
+        Resources.Init(Resources.Locate());
+        return [.. Types().SelectMany(t => New(t).Subjects.Select(s => s.Length == 0 ? t.Name.ToLowerInvariant() : $"{t.Name.ToLowerInvariant()}:{s}"))];
+    }
+
+    public static bool Enter(string name) {
+        string[] parts = name.Split(':', 2);
+        if (Types().FirstOrDefault(t => t.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } type) {
+            Console.Error.WriteLine($"there is no '{name}'; there are: {string.Join(", ", Names())}");
+            return false;
+        }
+        Loop.Init(Resources.Locate());
+        Current = New(type);
+        Current.Subject = parts.Length > 1 ? parts[1] : "";
+        Current.Build();
+        return true;
+    }
+}
