@@ -86,7 +86,7 @@ public sealed class Body : Component {
         var written = new Vector2(now.X - last.X, now.Z - last.Z);
         Vector3 pull = Force * Lightness, fall = Velocity * Time.StepLength + pull * (Time.StepLength * Time.StepLength / 2);
         Velocity += pull * Time.StepLength;
-        rise = FreeHeight ? fall.Y : 0;
+        rise = FreeHeight && !Kinematic ? fall.Y : 0;
         if (Solid is null) { Shape = default; Shape.Center = new(now.X, now.Z); }
         else Shape = Solid.Outline;
         start = Shape.Center;
@@ -128,7 +128,7 @@ public sealed class Body : Component {
             float free = 1;
             Vector2 normal = default;
             foreach (var wall in walls)
-                if (Shape.Sweep(way, wall.Outline, Skin, out float part, out var side) && part < free) { free = part; normal = side; }
+                if (Shape.Sweep(way, wall.Outline, Skin, out float open, out var side) && open < free) { free = open; normal = side; }
             Shape.Center += way * free;
             if (free == 1) return;
             Brake(normal);

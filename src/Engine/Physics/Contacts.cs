@@ -66,8 +66,8 @@ internal static class Contacts {
         ref readonly Outline shape = ref a.Outline, other = ref b.Outline;
         if (!shape.LevelWith(other)) return;
         bool trigger = a.Kind == ColliderKind.Trigger || b.Kind == ColliderKind.Trigger, solid = a.Kind == ColliderKind.Solid && b.Kind == ColliderKind.Solid;
-        float gap = shape.Gap(other, out var normal), end = trigger ? 0 : ContactEnd;
-        var way = solid ? default : a.Way - b.Way;
+        float gap = shape.Gap(other, out var normal), begin = solid ? SolidBegin : 0, end = trigger ? 0 : ContactEnd;
+        var way = a.Way - b.Way;
         if (gap > end && way == default) return;
 
         if (known.TryGetValue(Touch.KeyOf(a, b), out var touch)) {
@@ -82,11 +82,11 @@ internal static class Contacts {
         float moment = 1;
         if (way != default) {
             at.Center -= way;
-            if (at.Sweep(way, other, 0, out float part, out var side)) { moment = part; normal = side; }
-            else if (gap > 0) return;
+            if (at.Sweep(way, other, begin, out float free, out var side)) { moment = free; normal = side; }
+            else if (gap > begin) return;
             at.Center += way * moment;
         }
-        else if (gap > (solid ? SolidBegin : 0)) return;
+        else if (gap > begin) return;
 
         touch = spare.TryPop(out var used) ? used : new();
         touch.A = a;

@@ -9,7 +9,7 @@ public static class NavGrid {
     private static readonly Stack<float[]> spare = new();
     private static Vector2 first, size;
     private static bool[] free = [];
-    private static int[] parts = [];
+    private static int[] regions = [];
     private static float[]?[] distances = [];
 
     public static int Columns { get; private set; }
@@ -26,7 +26,7 @@ public static class NavGrid {
         int count = columns * rows;
         spare.Clear();
         free = new bool[count];
-        parts = new int[count];
+        regions = new int[count];
         distances = new float[count][];
         for (int i = 0; i < count; i++) free[i] = isFree(i % columns, i / columns);
         Changed();
@@ -46,13 +46,13 @@ public static class NavGrid {
             if (distances[i] is { } old) spare.Push(old);
             distances[i] = null;
         }
-        // Cells that are joined by a way get the number of their part of the room.
-        Array.Clear(parts);
-        for (int i = 0, part = 0; i < free.Length; i++) {
-            if (!free[i] || parts[i] != 0) continue;
+        // Cells that are joined by a way share the number of their region.
+        Array.Clear(regions);
+        for (int i = 0, region = 0; i < free.Length; i++) {
+            if (!free[i] || regions[i] != 0) continue;
             float[] from = DistancesTo(i);
-            part++;
-            for (int j = 0; j < free.Length; j++) if (from[j] < float.MaxValue) parts[j] = part;
+            region++;
+            for (int j = 0; j < free.Length; j++) if (from[j] < float.MaxValue) regions[j] = region;
         }
     }
 
@@ -64,14 +64,14 @@ public static class NavGrid {
         return at.X >= 0 && at.Y >= 0 && at.X < Columns && at.Y < Rows ? (int)at.Y * Columns + (int)at.X : -1;
     }
 
-    /// <summary>The free cell nearest to a place, in one part of the room if a cell of it is given; -1 if there is none.</summary>
-    internal static int Nearest(Vector2 place, int inPartOf = -1) {
+    /// <summary>The free cell nearest to a place, in one region if a cell of it is given; -1 if there is none.</summary>
+    internal static int Nearest(Vector2 place, int inRegionOf = -1) {
         int at = CellAt(place);
-        if (at >= 0 && free[at] && (inPartOf < 0 || parts[at] == parts[inPartOf])) return at;
+        if (at >= 0 && free[at] && (inRegionOf < 0 || regions[at] == regions[inRegionOf])) return at;
         int best = -1;
         float least = float.MaxValue;
         for (int i = 0; i < free.Length; i++) {
-            if (!free[i] || (inPartOf >= 0 && parts[i] != parts[inPartOf])) continue;
+            if (!free[i] || (inRegionOf >= 0 && regions[i] != regions[inRegionOf])) continue;
             float distance = Vector2.DistanceSquared(place, Middle(i));
             if (distance < least) { least = distance; best = i; }
         }

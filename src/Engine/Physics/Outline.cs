@@ -79,19 +79,19 @@ internal struct Outline {
     /// <summary>
     /// Moves this outline until it is as near to the other as <paramref name="margin"/>. Moving away or along is free.
     /// </summary>
-    /// <param name="part">Part of the way that is free, 0 to 1.</param>
-    public readonly bool Sweep(Vector2 way, in Outline other, float margin, out float part, out Vector2 normal) {
+    /// <param name="free">How much of the way is free, 0 to 1.</param>
+    public readonly bool Sweep(Vector2 way, in Outline other, float margin, out float free, out Vector2 normal) {
         var moving = this;
         float least = way.Length() * 1e-5f;
-        part = 0;
+        free = 0;
         // The normal's plane keeps both apart, so the way up to that plane is always free.
         for (int i = 0; i < 32; i++) {
             float gap = moving.Gap(other, out normal) - margin, approach = -Vector2.Dot(way, normal);
             if (approach <= least) return false;
             if (gap <= 2e-5f) return true;
-            part += gap / approach;
-            if (part >= 1) return false;
-            moving.Center = Center + way * part;
+            free += gap / approach;
+            if (free >= 1) return false;
+            moving.Center = Center + way * free;
         }
         normal = Space.Normal(moving.Center - other.Center);
         return true;

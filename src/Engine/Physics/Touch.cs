@@ -13,7 +13,7 @@ internal sealed class Touch {
     /// <summary>From B to A.</summary>
     public Vector2 Normal;
     public bool Trigger;
-    /// <summary>Part of a contact that is told already: nobody hears of it.</summary>
+    /// <summary>Belongs to a contact that is told already: nobody hears of it.</summary>
     public bool Quiet;
     public bool ToldA, ToldB;
 

@@ -50,14 +50,14 @@ public sealed class BodyTests : Room {
 
     [Fact]
     public void Bodies_part_by_mass_and_a_wall_behind_one_moves_the_other() {
-        Witness light = Fighter(0, 0, 1), heavy = Fighter(0.6f, 0, 3);
+        Feeler light = Fighter(0, 0, 1), heavy = Fighter(0.6f, 0, 3);
         Steps(1);
         Assert.Equal(-0.3f, light.Node.Position.X, 0.01f);
         Assert.Equal(0.7f, heavy.Node.Position.X, 0.01f);
 
         Wall(-1.9f, 0, 2, 20);
         // The crowd presses the hero against the wall; nobody ends up in it or in the other.
-        Witness other = Fighter(0.4f, 0.9f, 3);
+        Feeler other = Fighter(0.4f, 0.9f, 3);
         heavy.Walk = () => heavy.Node.Position += new Vector3(-0.1f, 0, 0);
         other.Walk = () => other.Node.Position += Space.Normal(light.Node.Position - other.Node.Position) * 0.1f;
         for (int i = 0; i < 100; i++) {
@@ -108,7 +108,7 @@ public sealed class BodyTests : Room {
     [Fact]
     public void Layers_decide_who_is_stopped_also_when_switched_in_a_fight() {
         Wall(0, 2, 30, 2, layer: 1);
-        Witness walker = Fighter(0, 0), flier = Fighter(5, 0, layer: 2);
+        Feeler walker = Fighter(0, 0), flier = Fighter(5, 0, layer: 2);
         walker.Walk = () => walker.Node.Position += new Vector3(0, 0, 0.2f);
         flier.Walk = () => flier.Node.Position += new Vector3(0, 0, 0.2f);
         Steps(40);
@@ -122,9 +122,8 @@ public sealed class BodyTests : Room {
 
     [Fact]
     public void A_stretched_room_stretches_turned_walls() {
-        var room = new Node("room");
-        var wall = Wall(-21, 16, 54, 20, yaw: 90);
-        wall.Node.SetParent(room);
+        var room = Template.FromText("<Node><BoxCollider at='-21 0 16' turn='0 90 0' scale='54 12 20' kind='Solid'/></Node>").Make();
+        var wall = room.GetBelow<BoxCollider>()!;
         room.LocalScale = new(1, 1, 1.17f);
         Assert.Equal(63.18f, wall.Bounds.Extents.Z * 2, 0.01f);
         Assert.Equal(20, wall.Bounds.Extents.X * 2, 0.01f);

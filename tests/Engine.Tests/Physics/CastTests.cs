@@ -56,7 +56,7 @@ public sealed class CastTests : Room {
 
     [Fact]
     public void A_full_fan_finds_each_in_reach_once_and_is_cheap() {
-        Witness near = Fighter(0, 2), far = Fighter(-4, 0);
+        Feeler near = Fighter(0, 2), far = Fighter(-4, 0);
         for (int i = 0; i < 38; i++) Fighter(6 + i * 0.1f, 6);
         var found = new List<Collider>();
         Fan();

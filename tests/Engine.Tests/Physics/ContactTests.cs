@@ -51,7 +51,7 @@ public sealed class ContactTests : Room {
 
     [Fact]
     public void Whoever_is_gone_after_the_first_hit_hits_nobody_else() {
-        Witness near = Fighter(0, 1.0f), far = Fighter(0, 1.4f);
+        Feeler near = Fighter(0, 1.0f), far = Fighter(0, 1.4f);
         near.Get<Body>()!.Kinematic = far.Get<Body>()!.Kinematic = true;
         var bullet = Bullet(0, -0.1f, Vector3.UnitZ, speed: 45);
         bullet.Begin = _ => bullet.Node.Active = false;
@@ -92,7 +92,7 @@ public sealed class ContactTests : Room {
 
     [Fact]
     public void The_other_side_hears_the_end_of_what_was_switched_off() {
-        Witness hero = Fighter(0, 0), area = Area(0, 0, 1);
+        Feeler hero = Fighter(0, 0), area = Area(0, 0, 1);
         Steps(3);
         area.Get<SphereCollider>()!.Enabled = false;
         Steps(1);
@@ -106,7 +106,7 @@ public sealed class ContactTests : Room {
 
     [Fact]
     public void Areas_without_bodies_meet_and_a_changed_kind_is_a_new_meeting() {
-        Witness oil = Area(0, 0, 1), fire = Area(1.5f, 0, 1);
+        Feeler oil = Area(0, 0, 1), fire = Area(1.5f, 0, 1);
         Steps(2);
         Assert.Equal(["enter area"], oil.Told);
         Assert.Equal(["enter area"], fire.Told);

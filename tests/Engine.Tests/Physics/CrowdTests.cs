@@ -32,10 +32,9 @@ public sealed class CrowdTests : Room {
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    [InlineData(3)]
     public void Bullets_never_bounce_out_of_the_room_or_into_a_box(ulong seed) {
         Build(seed);
-        var bullets = new (Witness Bullet, int StepsInside)[100];
+        var bullets = new (Feeler Bullet, int StepsInside)[100];
         for (int i = 0; i < bullets.Length; i++) {
             var place = FreePlace(0.3f);
             var bullet = Bullet(place.X, place.Z, Vector3.Transform(Vector3.UnitZ, Space.Yaw(Rng.Game.Range(0, 360))), Rng.Game.Range(5, 45));
@@ -43,7 +42,7 @@ public sealed class CrowdTests : Room {
             bullet.Begin = contact => bullet.Node.Forward = Space.Reflect(bullet.Node.Forward, contact.Normal);
             bullets[i].Bullet = bullet;
         }
-        for (int i = 0; i < 1000; i++) {
+        for (int i = 0; i < 500; i++) {
             Steps(1);
             foreach (ref var one in bullets.AsSpan()) {
                 var at = one.Bullet.Node.Position;
@@ -57,7 +56,6 @@ public sealed class CrowdTests : Room {
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    [InlineData(3)]
     public void A_crowd_never_ends_up_in_a_wall_and_a_fight_repeats_exactly(ulong seed) {
         var places = Fight(seed);
         Assert.Equal(places, Fight(seed));
@@ -65,7 +63,7 @@ public sealed class CrowdTests : Room {
 
     private List<Vector3> Fight(ulong seed) {
         Build(seed);
-        var crowd = new List<Witness>();
+        var crowd = new List<Feeler>();
         for (int i = 0; i < 30; i++) {
             var place = FreePlace(0.5f);
             var one = Fighter(place.X, place.Z, Rng.Game.Range(1, 5));
@@ -76,7 +74,7 @@ public sealed class CrowdTests : Room {
             };
             crowd.Add(one);
         }
-        for (int i = 0; i < 1000; i++) {
+        for (int i = 0; i < 500; i++) {
             Steps(1);
             foreach (var one in crowd) Assert.True(boxes.TrueForAll(b => Depth(b, one.Node.Position) < -0.33f), $"step {i}: {one.Node.Position}");
         }

@@ -15,31 +15,31 @@ public abstract class Room : World {
     }
 
     /// <summary>A fighter: a standing capsule of radius 0.5 with a body.</summary>
-    protected static Witness Fighter(float x, float z, float mass = 1, int layer = 0) {
+    protected static Feeler Fighter(float x, float z, float mass = 1, int layer = 0) {
         var node = new Node("fighter") { Position = new(x, 0, z), Layer = layer };
         node.Add<CapsuleCollider>(c => { c.Height = 2.4f; c.Center = new(0, 1.2f, 0); });
         node.Add<Body>(b => b.Mass = mass);
-        return node.Add<Witness>();
+        return node.Add<Feeler>();
     }
 
-    protected static Witness Bullet(float x, float z, Vector3 way, float speed = 20, float radius = 0.2f) {
+    protected static Feeler Bullet(float x, float z, Vector3 way, float speed = 20, float radius = 0.2f) {
         var node = new Node("bullet") { Position = new(x, 1, z), Forward = way };
         node.Add<SphereCollider>(s => { s.Radius = radius; s.Kind = ColliderKind.Pass; });
         node.Add<Body>();
-        return node.Add<Witness>(w => w.Walk = () => node.Position += node.Forward * speed * Time.Delta);
+        return node.Add<Feeler>(w => w.Walk = () => node.Position += node.Forward * speed * Time.Delta);
     }
 
-    protected static Witness Area(float x, float z, float radius) {
+    protected static Feeler Area(float x, float z, float radius) {
         var node = new Node("area") { Position = new(x, 0, z) };
         node.Add<SphereCollider>(s => { s.Radius = radius; s.Kind = ColliderKind.Trigger; });
-        return node.Add<Witness>();
+        return node.Add<Feeler>();
     }
 
     protected static void Steps(int count) { for (int i = 0; i < count; i++) Loop.Frame(Time.StepLength); }
 }
 
 /// <summary>Moves its node before each step and keeps what it is told, as "begin wall" or "enter area".</summary>
-public sealed class Witness : Component {
+public sealed class Feeler : Component {
     public readonly List<string> Told = [];
     public Action? Walk;
     public Action<Contact>? Begin;

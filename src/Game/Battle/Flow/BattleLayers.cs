@@ -1,5 +1,3 @@
-using Lanternwood.Engine;
-
 namespace Lanternwood.Game;
 
 /// <summary>The collision layers of a room and who meets whom. Masks in content hold these numbers, so they stay.</summary>
