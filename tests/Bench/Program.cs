@@ -1,9 +1,5 @@
 using Lanternwood.Bench;
 
-// dotnet run -c Release --project tests/Bench [NAME ...]      figures for people: nothing here passes or fails
-(string Name, Action Run)[] benches = [
-    ("physics", PhysicsBench.Run),
-];
-
-foreach (var (name, run) in benches) if (args.Length == 0 || args.Contains(name)) run();
-return 0;
+// All benches, or those named: dotnet run -c Release --project tests/Bench -- Animators
+foreach (var type in typeof(IBench).Assembly.GetTypes().Where(t => t.IsClass && t.IsAssignableTo(typeof(IBench))).OrderBy(t => t.Name))
+    if (args.Length == 0 || args.Contains(type.Name, StringComparer.OrdinalIgnoreCase)) ((IBench)Activator.CreateInstance(type)!).Run();

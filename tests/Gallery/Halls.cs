@@ -16,6 +16,11 @@ internal static class Halls {
         return [.. Types().SelectMany(t => New(t).Subjects.Select(s => s.Length == 0 ? t.Name.ToLowerInvariant() : $"{t.Name.ToLowerInvariant()}:{s}"))];
     }
 
+    /// <summary>Waits for meshes that are made in the background.</summary>
+    public static void Finish() {
+        foreach (var view in Node.AllInScene<ModelView>()) view.Model?.Prepare().Wait();
+    }
+
     public static bool Enter(string name) {
         string[] parts = name.Split(':', 2);
         if (Types().FirstOrDefault(t => t.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } type) {

@@ -11,6 +11,7 @@ if (args.Length == 2) {
     Window.Open("Gallery", 360, 640, hidden: true);
     foreach (string name in wanted == "all" ? names : [wanted]) {
         if (!Halls.Enter(name)) return 1;
+        Halls.Finish();
         Loop.Run(Halls.Current.Moment);
         string file = wanted == "all" ? Path.Combine(args[1], name.Replace(':', '-').Replace('/', '-') + ".png") : args[1];
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

@@ -2,6 +2,19 @@ namespace Lanternwood.Engine;
 
 /// <summary>Moves trails and particles on, with or without a picture.</summary>
 public static class Effects {
-    internal static void Reset() => Camera.Reset();
-    internal static void Tick() { }
+    private static readonly List<IEffect> active = [];
+
+    internal static void Reset() {
+        active.Clear();
+        Camera.Reset();
+        Fields.Asset(Ramp.Parse);
+        Fields.Asset(Gradient.Parse);
+    }
+
+    internal static void Add(IEffect effect) => active.Add(effect);
+    internal static void Remove(IEffect effect) => active.Remove(effect);
+
+    internal static void Tick() {
+        for (int i = 0; i < active.Count; i++) active[i].Tick(Time.Delta);
+    }
 }

@@ -6,13 +6,21 @@ public sealed class Ground : MeshView {
 
     protected internal override void OnCreated() {
         CastsShadow = Outlined = false;
-        if (Material.Kind == "clay") {
-            Material.Kind = "ground";
-            Material.SetColor("light", Color.Parse("#78AD57"));
-            Material.SetColor("dark", Color.Parse("#6B9E4D"));
-            Material.SetColor("edge", Color.Parse("#4D7842"));
-        }
+        if (Material.Kind == "clay") Material = Meadow();
         Mesh = Flat(Size);
+    }
+
+    private static Material Meadow() {
+        var material = new Material { Kind = "ground" };
+        material.SetColor("light", Color.Parse("#76A552"));
+        material.SetColor("dark", Color.Parse("#699849"));
+        material.SetColor("edge", Color.Parse("#456B3A"));
+        material.SetColor("petal", Color.Parse("#F2A0B4"));
+        material["halfWidth"] = 11;
+        material["tufts"] = 0.3f;
+        material["flowers"] = 0.035f;
+        material["pebbles"] = 0.03f;
+        return material;
     }
 
     private static Mesh Flat(Vector2 size) {

@@ -8,6 +8,7 @@ public static class Renderer {
     private static readonly string[] kinds = ["clay", "ground"];
 
     private static readonly MeshBatches meshes = new();
+    private static readonly FlatBatch flats = new();
     private static readonly Dictionary<string, ShaderProgram> shaders = [];
     private static Target? world;
     private static ShadowMap? shadows;
@@ -28,13 +29,17 @@ public static class Renderer {
         set {
             if (quality == value) return;
             quality = value;
-            Close();
+            Forget();
         }
     }
 
     /// <summary>Lets go of everything on the graphics card; the next picture makes it anew.</summary>
     internal static void Close() {
         CanvasView.Close();
+        Forget();
+    }
+
+    private static void Forget() {
         if (!ready) return;
         ready = false;
         foreach (var shader in shaders.Values) shader.Unload();
@@ -52,6 +57,7 @@ public static class Renderer {
         foreach (string kind in kinds) shaders[kind] = new("mesh", kind, taps);
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
+        shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
         shaders["present"] = new("present", "present", "SHADOW_TAPS 0");
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
@@ -76,6 +82,7 @@ public static class Renderer {
 
     private static void Draw(Target? into) {
         Open();
+        Pictures.Upload();
         Rlgl.DrawRenderBatchActive();
         if (Camera.Main is { } camera) DrawWorld(camera);
         if (into is null) { Rlgl.DisableFramebuffer(); Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()); }
@@ -109,8 +116,10 @@ public static class Renderer {
         }
         ViewProjection = camera.ViewProjection;
         meshes.Clear();
+        flats.Clear();
         foreach (var root in Scenes.Roots) Gather(root);
         meshes.Upload();
+        flats.Build(camera.Node);
 
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthTest();
@@ -143,6 +152,15 @@ public static class Renderer {
             Rlgl.SetCullFace(Gl.CullBack);
             meshes.DrawOutlines();
         }
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        // Colours come multiplied by their alpha: light and paint then mix in one call.
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        var flat = shaders["flat"];
+        Begin(flat, camera);
+        flats.Draw(flat);
+        Rlgl.EnableDepthMask();
         Rest();
     }
 
@@ -172,8 +190,12 @@ public static class Renderer {
 
     private static void Gather(Node node) {
         if (!node.ActiveInTree) return;
-        foreach (var component in node.ComponentList)
-            if (component is MeshView { Mesh: { } mesh, Enabled: true } view) meshes.Add(MeshBuffer.Of(mesh), view.Material, node.World, view.CastsShadow, view.Outlined);
+        var parts = node.ComponentList;
+        for (int i = 0; i < parts.Count; i++) {
+            if (!parts[i].Enabled) continue;
+            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(MeshBuffer.Of(mesh), view.Material, node.World, view.CastsShadow, view.Outlined); }
+            else if (parts[i] is FlatView flat) flats.Add(flat, default);
+        }
         for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i]);
     }
 }

@@ -64,13 +64,13 @@ public static class Window {
 
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>
     public static void Save(string file, int width = 720, int height = 1280) {
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         byte[] pixels = Renderer.Take(width, height);
         // Pictures seen for the first time are made in the background.
         while (Pictures.Busy) {
             Pictures.Finish();
             pixels = Renderer.Take(width, height);
         }
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
         using var stream = File.Create(file);
         bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);

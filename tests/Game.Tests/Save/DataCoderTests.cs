@@ -213,7 +213,40 @@ public sealed class DataCoderTests : SavedGame {
 
     [Fact]
     public void One_running_game_per_folder() {
-        var second = Assert.Throws<IOException>(() => File.Open(Path.Combine(Folder, "running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None));
-        Assert.NotNull(second);
+        AppFolders.Reset();
+        using (File.Open(Path.Combine(Folder, "running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(AppFolders.Init(Folder));
+        Assert.True(AppFolders.Init(Folder));
+    }
+
+    [Fact]
+    public void A_full_disk_only_delays_the_saving() {
+        DataCoder.SaveValue("a", 1);
+        DataCoder.Flush();
+        Directory.CreateDirectory(Path.Combine(Folder, "DC.draft"));
+        DataCoder.SaveValue("a", 2);
+        DataCoder.CheckDirtyToSaveKeys();
+        Assert.True(SpinWait.SpinUntil(() => Lines.Count > 0, 5000));
+        DataCoder.SaveValue("b", 3);
+        Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
+        Directory.Delete(Path.Combine(Folder, "DC.draft"));
+        Restart();
+        Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
+    }
+
+    [Fact]
+    public void Settings_are_kept_apart_from_the_progress() {
+        StoredSettings.Init();
+        Assert.Equal((0.5f, false), (StoredSettings.GetFloat("BGMusicV", 0.5f), StoredSettings.HasKey("BGMusicV")));
+        StoredSettings.SetFloat("BGMusicV", 0.25f);
+        StoredSettings.SetString("name", "森林");
+        DataCoder.RemoveAllKeys();
+        StoredSettings.Init();
+        Assert.Equal((0.25f, "森林"), (StoredSettings.GetFloat("BGMusicV"), StoredSettings.GetString("name")));
+        StoredSettings.Reset();
+        File.WriteAllText(Path.Combine(Folder, "settings", "settings.json"), "{");
+        StoredSettings.Init();
+        Assert.Contains(Lines, l => l.Contains("settings.json"));
+        StoredSettings.DeleteKey("name");
+        StoredSettings.Reset();
     }
 }

@@ -33,7 +33,5 @@ public abstract class SavedGame : IDisposable {
         GC.SuppressFinalize(this);
     }
 
-    private void Keep(Log.Kind kind, string text) {
-        lock (Lines) Lines.Add(text);
-    }
+    private void Keep(Log.Kind kind, string text) => Lines.Add(text);
 }

@@ -1,0 +1,143 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Lanternwood.Engine;
+
+/// <summary>A point of a band with its width and colour there, and how far along it lies.</summary>
+internal readonly record struct BandPoint(Vector3 Place, float Width, Color Color, float Along);
+
+/// <summary>Everything flat of one picture as one list of quads in drawing order, cut only where the texture changes.</summary>
+internal sealed unsafe class FlatBatch {
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Spot3 {
+        public Vector3 Place;
+        /// <summary>Pictures: the place on the texture. Bands: length along, -1 to 1 across, 1, length of a dash.</summary>
+        public Vector4 Shape;
+        public uint Color;
+    }
+
+    private const int MostQuads = 16384 /* indices have 16 bits */, Rounds = 3;
+
+    private readonly Spot3[] corners = new Spot3[MostQuads * 4];
+    private readonly List<(uint Texture, int First, int Count)> calls = [];
+    private readonly uint[] arrays = new uint[Rounds], buffers = new uint[Rounds];
+    private readonly List<(long Rank, float Depth, FlatView View, Vector3 Shift)> views = [];
+    private uint indices, texture;
+    private int quads, first, round;
+    private Vector3 toEye;
+
+    /// <summary>The camera's own axes.</summary>
+    public Vector3 Right { get; private set; }
+    public Vector3 Up { get; private set; }
+    /// <summary>Filled by whoever draws a band next.</summary>
+    public List<BandPoint> Band { get; } = [];
+    public int Quads => quads;
+
+    public void Clear() => views.Clear();
+    public void Add(FlatView view, Vector3 shift) => views.Add((view.Rank, 0, view, shift));
+
+    /// <summary>Sorts what was added and turns it into quads.</summary>
+    public void Build(Node camera) {
+        toEye = -camera.Forward;
+        Right = camera.Right;
+        Up = camera.Up;
+        quads = first = 0;
+        texture = 0;
+        calls.Clear();
+        var list = CollectionsMarshal.AsSpan(views);
+        for (int i = 0; i < list.Length; i++) list[i].Depth = Vector3.Dot(list[i].View.Node.Position, toEye);
+        list.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
+        foreach (ref readonly var entry in list) entry.View.Draw(this, entry.Shift);
+        Cut();
+    }
+
+    /// <param name="right">From the middle to the right edge.</param>
+    /// <param name="up">From the middle to the upper edge.</param>
+    /// <param name="lift">How far in front of its place it stands against the meshes, so that the floor does not cut it.</param>
+    public void Picture(Picture picture, Vector3 middle, Vector3 right, Vector3 up, Color color, float shine, float lift = 0.02f) {
+        if (quads == MostQuads || Pictures.Spot(picture, 1) is not { } spot) return;
+        Use(spot.Texture);
+        middle += toEye * lift;
+        uint paint = Premultiplied(color, shine);
+        fixed (Spot3* corner = &corners[quads++ * 4]) {
+            corner[0] = new() { Place = middle - right - up, Shape = new(spot.Min.X, spot.Max.Y, 0, 0), Color = paint };
+            corner[1] = new() { Place = middle - right + up, Shape = new(spot.Min.X, spot.Min.Y, 0, 0), Color = paint };
+            corner[2] = new() { Place = middle + right + up, Shape = new(spot.Max.X, spot.Min.Y, 0, 0), Color = paint };
+            corner[3] = new() { Place = middle + right - up, Shape = new(spot.Max.X, spot.Max.Y, 0, 0), Color = paint };
+        }
+    }
+
+    /// <summary>Draws the points in <see cref="Band"/> as a band that faces the camera.</summary>
+    public void DrawBand(bool closed, float halo, float dash, float offset) {
+        if (halo > 0) Strip(closed, 1 + halo, 0.45f, 1, 0, 0);
+        Strip(closed, 1, 1, halo > 0 ? 0.5f : 0, dash, offset);
+    }
+
+    private void Strip(bool closed, float wide, float alpha, float shine, float dash, float offset) {
+        var points = CollectionsMarshal.AsSpan(Band);
+        Spot3 left = default, right = default;
+        for (int i = 0; i < points.Length && quads < MostQuads; i++) {
+            ref readonly var p = ref points[i];
+            var before = i > 0 ? points[i - 1].Place : closed ? points[^2].Place : p.Place;
+            var after = i < points.Length - 1 ? points[i + 1].Place : closed ? points[1].Place : p.Place;
+            Vector3 a = Space.Normal(Space.Flatten(p.Place - before, toEye)), b = Space.Normal(Space.Flatten(after - p.Place, toEye)), way = Space.Normal(a + b);
+            if (way == default) way = b == default ? a : b;
+            // Corners keep the band's width, unless they are so sharp that they would stick out.
+            float corner = a == default || b == default ? 1 : MathF.Min(1 / MathF.Max(Vector3.Dot(way, b), 0.1f), 2);
+            var side = Vector3.Cross(toEye, way) * (p.Width * wide * corner / 2);
+            uint paint = Premultiplied(p.Color.WithAlpha(p.Color.A * alpha), shine);
+            float soft = wide > 1 ? 2 : 1;
+            var nextLeft = new Spot3 { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
+            var nextRight = new Spot3 { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
+            if (i > 0) fixed (Spot3* quad = &corners[quads++ * 4]) (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
+            (left, right) = (nextLeft, nextRight);
+        }
+    }
+
+    private static uint Premultiplied(Color color, float shine) =>
+        new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * (1 - shine)).Packed;
+
+    private void Use(uint next) {
+        if (next == texture) return;
+        // Bands need none, so they go along with any.
+        if (texture != 0) Cut();
+        texture = next;
+    }
+
+    private void Cut() {
+        if (quads > first) calls.Add((texture, first, quads - first));
+        first = quads;
+    }
+
+    public void Draw(ShaderProgram shader) {
+        if (quads == 0) return;
+        if (indices == 0) Open();
+        round = (round + 1) % Rounds;
+        fixed (Spot3* data = corners) Rlgl.UpdateVertexBuffer(buffers[round], data, quads * 4 * sizeof(Spot3), 0);
+        Rlgl.EnableVertexArray(arrays[round]);
+        foreach (var (picture, start, count) in calls) {
+            shader.Texture("picture", 0, picture == 0 ? Rlgl.GetTextureIdDefault() : picture);
+            Rlgl.DrawVertexArrayElements(start * 6, count * 6, null);
+        }
+    }
+
+    private void Open() {
+        var order = new ushort[MostQuads * 6];
+        for (int i = 0; i < MostQuads; i++) {
+            int at = i * 4;
+            (order[i * 6], order[i * 6 + 1], order[i * 6 + 2]) = ((ushort)at, (ushort)(at + 1), (ushort)(at + 2));
+            (order[i * 6 + 3], order[i * 6 + 4], order[i * 6 + 5]) = ((ushort)at, (ushort)(at + 2), (ushort)(at + 3));
+        }
+        for (int i = 0; i < Rounds; i++) {
+            Rlgl.EnableVertexArray(arrays[i] = Rlgl.LoadVertexArray());
+            buffers[i] = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Spot3), true);
+            Rlgl.SetVertexAttribute(0, 3, Gl.Float, false, sizeof(Spot3), 0);
+            Rlgl.SetVertexAttribute(1, 4, Gl.Float, false, sizeof(Spot3), 12);
+            Rlgl.SetVertexAttribute(2, 4, Gl.Byte, true, sizeof(Spot3), 28);
+            for (uint a = 0; a < 3; a++) Rlgl.EnableVertexAttribute(a);
+            if (i == 0) fixed (ushort* data = order) indices = Rlgl.LoadVertexBufferElement(data, order.Length * 2, false);
+            else Rlgl.EnableVertexBufferElement(indices);
+        }
+        Rlgl.DisableVertexArray();
+    }
+}

@@ -1,0 +1,197 @@
+namespace Lanternwood.Engine;
+
+/// <summary>How a particle's picture lies.</summary>
+public enum Facing {
+    /// <summary>Towards the camera.</summary>
+    Camera,
+    /// <summary>On the floor.</summary>
+    Floor,
+    /// <summary>Towards the camera, its top along its course.</summary>
+    Course,
+}
+
+/// <summary>
+/// Many small pictures that are born, fly and fade. Two numbers are a range that each particle draws its own from.
+/// The node's scale scales it all.
+/// </summary>
+public sealed class Particles : FlatView, IEffect {
+    private struct Particle {
+        public Vector3 Place, Speed;
+        public float Age, Life, Size, Angle, Spin;
+        public int Look;
+        public Color Tint;
+    }
+
+    private Particle[] all = new Particle[8];
+    private int count;
+    private float clock, wait, owed;
+    private bool burst;
+    private Vector3 lastPlace;
+
+    /// <summary>Seconds in which particles are born, from the end of the delay on.</summary>
+    public float Duration = 1;
+    public Vector2 Delay;
+    public bool Loop;
+    public bool PlaysAtOnce = true;
+    /// <summary>Born together at the begin of each round.</summary>
+    public int Burst;
+    /// <summary>Born per second.</summary>
+    public float Rate;
+
+    /// <summary>Seconds that a particle lives.</summary>
+    public Vector2 Lifetime = Vector2.One;
+    /// <summary>One of these each.</summary>
+    public List<Picture> Looks = [];
+    /// <summary>Width in the world.</summary>
+    public Vector2 Size = Vector2.One;
+    /// <summary>Height as a share of the width.</summary>
+    public float Tall = 1;
+    /// <summary>Multiplies the size over its life.</summary>
+    public Ramp Grow = Ramp.One;
+    public Gradient Colors = Gradient.White;
+    /// <summary>One of these each, mixed into <see cref="Colors"/>.</summary>
+    public List<Color> Tints = [];
+    /// <summary>0 paint, 1 light.</summary>
+    public float Shine;
+    public Facing Facing;
+    /// <summary>Degrees at birth.</summary>
+    public Vector2 Angle;
+    /// <summary>Degrees a second.</summary>
+    public Vector2 Spin;
+
+    /// <summary>Birth places lie in a flat circle around the node.</summary>
+    public float Radius;
+    /// <summary>Only on that circle's rim, evenly.</summary>
+    public bool Rim;
+    public Vector3 Course = Vector3.UnitY;
+    /// <summary>Degrees between the course and the widest way taken.</summary>
+    public float Spread;
+    /// <summary>Along the course.</summary>
+    public Vector2 Speed;
+    /// <summary>Away from the middle, over the floor.</summary>
+    public Vector2 Push;
+    public float Gravity;
+    /// <summary>Share of the speed lost in a second, roughly.</summary>
+    public float Drag;
+    /// <summary>Particles stay where they are when the node moves on.</summary>
+    public bool Stays;
+
+    /// <summary>Being born or living.</summary>
+    public bool Playing { get; private set; }
+    public int Count => count;
+    /// <summary>Seconds from the start until the last particle has gone, at most.</summary>
+    public float LongestRun => Duration + Lifetime.Y + Delay.Y;
+
+    /// <summary>From the start; what still lives goes on.</summary>
+    public void Play() {
+        Playing = true;
+        clock = owed = 0;
+        burst = true;
+        wait = Rng.Looks.Range(Delay.X, Delay.Y);
+        lastPlace = Node.Position;
+    }
+
+    /// <summary>No more are born.</summary>
+    public void Stop() {
+        clock = float.PositiveInfinity;
+        burst = false;
+    }
+
+    public void Clear() {
+        Stop();
+        count = 0;
+        Playing = false;
+    }
+
+    protected internal override void OnEnabled() {
+        Effects.Add(this);
+        if (PlaysAtOnce) Play();
+    }
+
+    protected internal override void OnDisabled() {
+        Effects.Remove(this);
+        Clear();
+    }
+
+    void IEffect.Tick(float delta) {
+        if (!Playing || delta == 0) return;
+        Vector3 place = Node.Position, moved = Stays ? default : place - lastPlace;
+        lastPlace = place;
+        float keep = MathF.Exp(-Drag * delta);
+        for (int i = 0; i < count; i++) {
+            ref var p = ref all[i];
+            p.Age += delta;
+            if (p.Age >= p.Life) { all[i--] = all[--count]; continue; }
+            p.Speed = new Vector3(p.Speed.X, p.Speed.Y - Gravity * delta, p.Speed.Z) * keep;
+            p.Place += p.Speed * delta + moved;
+            p.Angle += p.Spin * delta;
+        }
+        Bear(delta);
+        if (count == 0 && !burst && clock > Duration) Playing = false;
+    }
+
+    private void Bear(float delta) {
+        if (wait > 0) {
+            wait -= delta;
+            if (wait > 0) return;
+        }
+        if (clock > Duration) return;
+        if (burst) {
+            burst = false;
+            for (int i = 0; i < Burst; i++) Bear(i, Burst);
+        }
+        owed += Rate * delta;
+        for (; owed >= 1; owed--) Bear(0, 0);
+        clock += delta;
+        if (clock < Duration || !Loop) return;
+        clock -= Duration;
+        burst = true;
+    }
+
+    private void Bear(int index, int of) {
+        if (count == all.Length) Array.Resize(ref all, count * 2);
+        var dice = Rng.Looks;
+        float scale = Node.Scale.X, around = of > 0 && Rim ? (index + dice.Range(-0.2f, 0.2f)) / of * MathF.Tau : dice.Range(0, MathF.Tau);
+        Vector3 out2 = new(MathF.Sin(around), 0, MathF.Cos(around));
+        float far = Rim ? Radius : Radius * MathF.Sqrt(dice.Value());
+        var way = Vector3.Transform(Bend(dice), Node.Rotation);
+        all[count++] = new() {
+            Place = Node.Position + out2 * (far * scale),
+            Speed = (way * Draw(Speed) + out2 * Draw(Push)) * scale,
+            Life = MathF.Max(Draw(Lifetime), 0.01f),
+            Size = Draw(Size) * scale,
+            Angle = Draw(Angle) * Space.ToRadians,
+            Spin = Draw(Spin) * Space.ToRadians,
+            Look = Looks.Count > 1 ? dice.Below(0, Looks.Count) : 0,
+            Tint = Tints.Count > 0 ? Tints[dice.Below(0, Tints.Count)] : Color.White,
+        };
+
+        float Draw(Vector2 range) => dice.Range(range.X, range.Y);
+    }
+
+    /// <summary>The course, bent by up to the spread.</summary>
+    private Vector3 Bend(Rng dice) {
+        var course = Space.Normal(Course);
+        if (Spread == 0) return course;
+        var side = Space.Normal(Vector3.Cross(course, MathF.Abs(course.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var bent = Vector3.Transform(course, Space.About(side, Spread * MathF.Sqrt(dice.Value())));
+        return Vector3.Transform(bent, Space.About(course, dice.Range(0, 360)));
+    }
+
+    internal override void Draw(FlatBatch batch, Vector3 shift) {
+        if (Looks.Count == 0) return;
+        if (Stays) shift = default;
+        for (int i = 0; i < count; i++) {
+            ref readonly var p = ref all[i];
+            float age = p.Age / p.Life, half = p.Size * Grow.At(age) / 2;
+            var color = Colors.At(age) * p.Tint;
+            if (color.A <= 0.003f || half <= 0) continue;
+            Vector3 right = batch.Right, up = batch.Up;
+            float angle = p.Angle;
+            if (Facing == Facing.Floor) { right = Vector3.UnitX; up = Vector3.UnitZ; }
+            else if (Facing == Facing.Course) angle += MathF.Atan2(Vector3.Dot(p.Speed, right), Vector3.Dot(p.Speed, up));
+            var (sin, cos) = MathF.SinCos(angle);
+            batch.Picture(Looks[p.Look], p.Place + shift, (right * cos - up * sin) * half, (right * sin + up * cos) * (half * Tall), color, Shine, Facing == Facing.Floor ? 0.05f : half + 0.3f);
+        }
+    }
+}

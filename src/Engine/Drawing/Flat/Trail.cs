@@ -1,0 +1,75 @@
+namespace Lanternwood.Engine;
+
+/// <summary>What a moving node leaves behind for a while.</summary>
+public sealed class Trail : FlatView, IEffect {
+    private readonly record struct Mark(Vector3 Place, float Born);
+
+    private Mark[] marks = new Mark[16];
+    private int first, count;
+    private float startWidth = 0.5f, endWidth;
+    private Color startColor = Color.White, endColor = new(1, 1, 1, 0);
+
+    /// <summary>A new point comes when the node is this far from the last.</summary>
+    public float MinDistance = 0.1f;
+    /// <summary>Seconds that a point lives.</summary>
+    public float Lifetime = 0.4f;
+    /// <summary>Width from the node (0) to the tail's end (1).</summary>
+    public Ramp Width = new((0, 0.5f), (1, 0));
+    public float WidthScale = 1;
+    public Gradient Colors = new((0, Color.White), (1, new(1, 1, 1, 0)));
+    public float Halo;
+    /// <summary>Off: no new points, the old ones fade.</summary>
+    public bool Leaves = true;
+    [Hidden] public Material Material { get; set; } = new();
+
+    public float StartWidth { get => startWidth; set { startWidth = value; Width = new((0, startWidth), (1, endWidth)); } }
+    public float EndWidth { get => endWidth; set { endWidth = value; Width = new((0, startWidth), (1, endWidth)); } }
+    public Color StartColor { get => startColor; set { startColor = value; Colors = new((0, startColor), (1, endColor)); } }
+    public Color EndColor { get => endColor; set { endColor = value; Colors = new((0, startColor), (1, endColor)); } }
+
+    /// <summary>Living points.</summary>
+    public int Count => count;
+    /// <summary>The oldest first.</summary>
+    public Vector3 this[int index] => marks[(first + index) % marks.Length].Place;
+
+    public void Clear() => count = 0;
+
+    protected internal override void OnEnabled() => Effects.Add(this);
+    protected internal override void OnDisabled() {
+        Effects.Remove(this);
+        Clear();
+    }
+
+    void IEffect.Tick(float delta) {
+        while (count > 0 && Time.Now - marks[first].Born >= Lifetime) {
+            first = (first + 1) % marks.Length;
+            count--;
+        }
+        var place = Node.Position;
+        if (!Leaves || (count > 0 && Vector3.DistanceSquared(this[count - 1], place) < MinDistance * MinDistance)) return;
+        if (count == marks.Length) {
+            var more = new Mark[count * 2];
+            for (int i = 0; i < count; i++) more[i] = marks[(first + i) % count];
+            marks = more;
+            first = 0;
+        }
+        marks[(first + count++) % marks.Length] = new(place, Time.Now);
+    }
+
+    internal override void Draw(FlatBatch batch, Vector3 shift) {
+        if (count == 0) return;
+        var band = batch.Band;
+        band.Clear();
+        // From the node back to the oldest point, which has faded by age.
+        if (Leaves) Add(Node.Position + shift, 0);
+        for (int i = count - 1; i >= 0; i--) {
+            var mark = marks[(first + i) % marks.Length];
+            // Between steps the node is seen behind its newest points.
+            if (Leaves && shift != default && Vector3.Dot(mark.Place - (Node.Position + shift), shift) < 0) continue;
+            Add(mark.Place, (Time.Now - mark.Born) / Lifetime);
+        }
+        if (band.Count > 1) batch.DrawBand(false, Halo, 0, 0);
+
+        void Add(Vector3 place, float age) => band.Add(new(place, Width.At(age) * WidthScale, Colors.At(age) * Material.Color, 0));
+    }
+}
