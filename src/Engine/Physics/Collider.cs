@@ -11,7 +11,7 @@ public enum ColliderKind {
 
 /// <summary>
 /// A place that can be touched. With a <see cref="Engine.Body"/> on the same node it moves as a body does; without one it is
-/// part of the room. Contacts are told to the components of its own node.
+/// one of the room's own. Contacts are told to the components of its own node.
 /// </summary>
 public abstract class Collider : Component {
     private ColliderKind kind;

@@ -5,7 +5,7 @@ using Lanternwood.Game;
 namespace Lanternwood.Bench;
 
 /// <summary>A crowded fight: walls, 200 obstacles, 40 fighters walking after the hero, 600 bullets that bounce.</summary>
-internal sealed class PhysicsBench : IBench {
+public sealed class Fight : IBench {
     private const float Depth = 2.34f;
     private const int Rows = 40;
 
@@ -41,12 +41,12 @@ internal sealed class PhysicsBench : IBench {
             node.Add<Body>();
             node.Add<Flight>();
         }
-        Figures.Measure("physics: step of 600 bullets, 40 fighters, 200 obstacles", 2000, () => Loop.Frame(Time.StepLength));
+        IBench.Measure("600 bullets, 40 fighters, 200 obstacles: a step", () => Loop.Frame(Time.StepLength));
         foreach (var flight in Node.AllInScene<Flight>()) flight.Node.Get<Body>()!.Enabled = flight.Node.Get<SphereCollider>()!.Enabled = false;
-        Figures.Measure("physics: the same with the bullets' colliders and bodies off", 2000, () => Loop.Frame(Time.StepLength));
+        IBench.Measure("the same, bullets touching nothing", () => Loop.Frame(Time.StepLength));
 
         var found = new List<Collider>();
-        Figures.Measure("physics: fan of 271 rays", 2000,
+        IBench.Measure("a fan of 271 rays",
             () => Physics.Fan(hero.Position.Flat(1), hero.Rotation, 180, 270, 8, Layers.Mask("Enemy", "Fly", "Brrier", "Water"), found));
     }
 
