@@ -15,6 +15,11 @@ public sealed class RecordTests : SavedGame {
         }
     }
 
+    /// <summary>Some rows want their number as a field of their own.</summary>
+    public sealed class NumberedRow : Row {
+        public new int id;
+    }
+
     [SavedAs("test hero")]
     public class Hero : DynamicInfo<Row> {
         public int level;
@@ -54,6 +59,9 @@ public sealed class RecordTests : SavedGame {
         Assert.Equal(("unnamed", 0), (three.name, three.drops.Length));
         Assert.Null(StaticGroup<Row>.GetStaticInfoById(4));
         Assert.Null(StaticGroup<Row>.GetStaticInfoById("7"));
+
+        var numbered = DataCoder.GetIntDictFromAssetsResourcesJson<NumberedRow>("table/heroes", p => ((Row)p.ObjectInstance!).OnFieldLoadProgress(p))![7];
+        Assert.Equal((7, 7, "seven"), (numbered.id, numbered.Id, numbered.name));
 
         Table("""{"a":{"id":"a"}}""", true);
         Assert.Equal("a", StaticGroup<Row>.GetStaticInfoById("a")!.IdStr);
