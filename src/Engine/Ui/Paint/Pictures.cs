@@ -7,7 +7,7 @@ using Svg.Skia;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Pictures by resource path: drawings (.svg) and frames (.frame). Pixels are made in the background at the size the window needs; until they
+/// Pictures by resource path: drawings (.svg), frames (.frame) and other names for either (.alias). Pixels are made in the background at the size the window needs; until they
 /// are there nothing is drawn.
 /// </summary>
 public static class Pictures {
@@ -40,6 +40,7 @@ public static class Pictures {
             if (known.TryGetValue(path, out var picture)) return picture;
             if (Resources.File(path, ".svg") is not null) picture = Measured(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
+            else if (Resources.Text(path, ".alias") is { } other) picture = Load(other.Trim());
             return known[path] = picture;
         }
     }
