@@ -9,6 +9,7 @@ if (!AppFolders.Init(folder)) {
     return 1;
 }
 StoredSettings.Init();
+DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
 Window.Open("Lanternwood");
