@@ -10,6 +10,7 @@ if (!AppFolders.Init(folder)) {
 }
 StoredSettings.Init();
 Cache.Folder = Path.Combine(folder, "cache");
+DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
 Window.Open("Lanternwood");
