@@ -11,6 +11,7 @@ if (!AppFolders.Init(folder)) {
 StoredSettings.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
+VekUtils.Init();
 Window.Open("Lanternwood");
 Window.Run();
 return 0;
