@@ -9,9 +9,12 @@ if (!AppFolders.Init(folder)) {
     return 1;
 }
 StoredSettings.Init();
+DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
 VekUtils.Init();
 Window.Open("Lanternwood");
+Sounds.Open();
 Window.Run();
+Sounds.Close();
 return 0;
