@@ -12,6 +12,7 @@ StoredSettings.Init();
 DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
+VekUtils.Init();
 Window.Open("Lanternwood");
 Sounds.Open();
 Window.Run();
