@@ -13,6 +13,7 @@ Cache.Folder = Path.Combine(folder, "cache");
 DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
+VekUtils.Init();
 Window.Open("Lanternwood");
 Sounds.Open();
 Window.Run();
