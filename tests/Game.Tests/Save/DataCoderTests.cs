@@ -102,6 +102,8 @@ public sealed class DataCoderTests : GameWorld {
     public void The_index_decides_which_keys_there_are() {
         DataCoder.SaveValue("a", 1);
         DataCoder.SaveValue("b", 2);
+        DataCoder.ReloadInternalKeys();
+        Assert.Equal(["a", "b"], DataCoder.GetAllKeys());
         Restart(() => File.Delete(InStore("D_CKF_")));
         Assert.Equal(2, DataCoder.LoadValue<int>("b"));
         Assert.False(File.Exists(InStore("D_CKF_")));
