@@ -9,6 +9,7 @@ if (!AppFolders.Init(folder)) {
     return 1;
 }
 StoredSettings.Init();
+Cache.Folder = Path.Combine(folder, "cache");
 DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
