@@ -79,12 +79,26 @@ public static class Pictures {
         var sizes = (Shown?[])(picture.Uploaded ??= new Shown?[8]);
         var shown = sizes[Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7)] ??= new Shown();
         bool there = shown.Age == Sheets.Age;
-        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) {
-            shown.Waiting = true;
-            Interlocked.Increment(ref making);
-            Task.Run(() => made.Enqueue(new(shown, scale, Draw(picture, scale))));
-        }
+        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) Ask(picture, shown, scale);
         return there ? shown.Spot : null;
+    }
+
+    private static void Ask(Picture picture, Shown shown, float scale) {
+        shown.Waiting = true;
+        Interlocked.Increment(ref making);
+        Task.Run(() => made.Enqueue(new(shown, scale, Kept(picture, scale))));
+    }
+
+    /// <summary>Taken from the cache if it was drawn in this size before.</summary>
+    private static SKBitmap Kept(Picture picture, float scale) {
+        if (Cache.Folder is null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
+        SKBitmap? fresh = null;
+        byte[] file = Cache.Get(FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}"), FormattableString.Invariant($"1 {scale} {text}"), () => {
+            fresh = Draw(picture, scale);
+            using var data = fresh.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        });
+        return fresh ?? SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Premul)) ?? Draw(picture, scale);
     }
 
     /// <summary>Takes over what the workers have finished.</summary>
