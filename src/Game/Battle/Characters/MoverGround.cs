@@ -1,0 +1,5 @@
+namespace Lanternwood.Game;
+
+public sealed class MoverGround : MoverBase {
+    [Hidden] public Agent? nav;
+}

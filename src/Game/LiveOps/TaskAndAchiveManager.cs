@@ -1,0 +1,6 @@
+namespace Lanternwood.Game;
+
+/// <summary>Counts what tasks and achievements ask for. There are none yet.</summary>
+public static class TaskAndAchiveManager {
+    public static void AddPassLevelCount(int num) { }
+}
