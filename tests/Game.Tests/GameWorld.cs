@@ -31,9 +31,14 @@ public abstract class GameWorld : IDisposable {
         Resources.Init(Path.Combine(folder, "resources"));
     }
 
-    /// <summary>Ends the game properly and begins a new run with the same saves.</summary>
-    protected void Restart() {
+    /// <summary>A file of the save store.</summary>
+    protected string InStore(string name) => Folder("data/DC/" + name);
+
+    /// <summary>Ends the game properly and begins a new run with the same saves, or with what was done to them in between.</summary>
+    protected void Restart(Action? between = null) {
         Loop.End();
+        DataCoder.Reset();
+        between?.Invoke();
         Start();
     }
 
@@ -41,11 +46,11 @@ public abstract class GameWorld : IDisposable {
         for (int i = 0; i < count; i++) Loop.Frame(0.02f);
     }
 
-    private void Start() {
+    protected void Start() {
         DataCoder.Reset();
         VekUtils.Reset();
         Loop.Init(Path.Combine(folder, "resources"));
-        Device.DataFolder = Path.Combine(folder, "data");
+        Assert.True(AppFolders.Init(Folder("data")));
         DataCoder.Init();
     }
 
@@ -55,7 +60,7 @@ public abstract class GameWorld : IDisposable {
         Log.Written -= Keep;
         Log.ErrorsOnly = false;
         DataCoder.Reset();
-        Device.DataFolder = "";
+        AppFolders.Reset();
         Directory.Delete(folder, true);
         GC.SuppressFinalize(this);
     }

@@ -40,7 +40,12 @@ public static class HotFix {
         return Encoding.UTF8.GetString(bytes);
     }
 
-    public static JsonNode? GetJsonFromPersistentDataPath(string path) => Json.Parse(GetTextFromPersistentDataPath(path + ".json"));
+    public static JsonNode? GetJsonFromPersistentDataPath(string path) {
+        if (GetTextFromPersistentDataPath(path + ".json") is not { } text) return null;
+        var document = Json.Parse(text);
+        if (document is null) Log.Error($"the downloaded {path} is no JSON");
+        return document;
+    }
 
     /// <summary>The downloaded text of a path with extension if downloaded tables are in use and have it, else the built-in one.</summary>
     public static string? GetTextFromSmartPath(string path) {

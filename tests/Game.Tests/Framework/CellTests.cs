@@ -1,6 +1,5 @@
 namespace Lanternwood.Game.Tests;
 
-[Collection("game")]
 public sealed class CellTests : IDisposable {
     public enum Kind { Equipment = 1, Coins = 3 }
 

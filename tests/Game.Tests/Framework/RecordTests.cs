@@ -1,7 +1,7 @@
 namespace Lanternwood.Game.Tests;
 
 /// <summary>Tables of rows, and the saved records that belong to them.</summary>
-public sealed class RecordTests : SavedGame {
+public sealed class RecordTests : GameWorld {
     public class Row : StaticInfo {
         public string name = "unnamed";
         public float share;
@@ -13,6 +13,11 @@ public sealed class RecordTests : SavedGame {
             if (progressInfo.IsFinished) share /= 1000;
             return progressInfo.TableKey == "drops" && progressInfo.TableValue == "mine";
         }
+    }
+
+    /// <summary>Some rows want their number as a field of their own.</summary>
+    public sealed class NumberedRow : Row {
+        public new int id;
     }
 
     [SavedAs("test hero")]
@@ -34,9 +39,7 @@ public sealed class RecordTests : SavedGame {
     public RecordTests() => Table(Rows);
 
     private void Table(string text, bool asStrId = false) {
-        Directory.CreateDirectory(Path.Combine(Folder, "resources", "table"));
-        File.WriteAllText(Path.Combine(Folder, "resources", "table", "heroes.json"), text);
-        Resources.Init(Path.Combine(Folder, "resources"));
+        Content("table/heroes.json", text);
         StaticGroup<Row>.ReloadFromLocalJsonFile("table/heroes", asStrId);
     }
 
@@ -55,6 +58,9 @@ public sealed class RecordTests : SavedGame {
         Assert.Null(StaticGroup<Row>.GetStaticInfoById(4));
         Assert.Null(StaticGroup<Row>.GetStaticInfoById("7"));
 
+        var numbered = DataCoder.GetIntDictFromAssetsResourcesJson<NumberedRow>("table/heroes", p => ((Row)p.ObjectInstance!).OnFieldLoadProgress(p))![7];
+        Assert.Equal((7, 7, "seven"), (numbered.id, numbered.Id, numbered.name));
+
         Table("""{"a":{"id":"a"}}""", true);
         Assert.Equal("a", StaticGroup<Row>.GetStaticInfoById("a")!.IdStr);
         Assert.Equal(3, StaticGroup<Row>.Infos.Count);
@@ -68,6 +74,19 @@ public sealed class RecordTests : SavedGame {
         Assert.ThrowsAny<Exception>(() => Table("""{"7":{"id":7},"07":{"id":7}}"""));
         Assert.ThrowsAny<Exception>(() => Table("""{"7":{"id":7},"8":{"id":8,"share":"much"}}"""));
         Assert.Equal([7, 8], StaticGroup<Row>.Infos.Keys);
+    }
+
+    [Fact]
+    public void A_downloaded_table_comes_first_unless_it_is_damaged() {
+        Content("table/TableVersion.ini", "[Version]\nVersion=1.001\n");
+        Directory.CreateDirectory(HotFix.CloudUsePath);
+        File.WriteAllText(HotFix.CloudUsePath + "TableVersion.txt", "[Version]\nVersion=1.002\n");
+        HotFix.Init();
+        foreach (var (text, rows) in new[] { ("""{"1":{"id":1}}""", 1), ("""{"1":{"id":"x"}}""", 3), ("{", 3) }) {
+            File.WriteAllBytes(HotFix.CloudUsePath + "heroes.json", [.. text.Select((c, i) => DataCoder.EncodeChar((byte)c, i))]);
+            Assert.True(StaticGroup<Row>.ReloadFromJsonFile("table/heroes"));
+            Assert.Equal(rows, StaticGroup<Row>.Infos.Count);
+        }
     }
 
     [Fact]

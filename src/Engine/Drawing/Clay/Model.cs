@@ -34,7 +34,7 @@ public sealed class Model {
 
     private void Make() {
         try {
-            byte[]? kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));
+            byte[] kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));
             meshes = Mesher.Read(kept, Parts.Count);
         }
         catch (Exception error) { Log.Exception(error, Path); }
