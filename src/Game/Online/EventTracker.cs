@@ -13,4 +13,11 @@ public static class EventTracker {
 
     /// <summary>Reports an event to the services that listen.</summary>
     public static void TrackEvent(string eventName, string value) { }
+
+    /// <summary>A step on the player's first way through the game.</summary>
+    public static bool TrackPoint(string pointName, bool onlyTrackOnce, bool needCountryFlag) => false;
+
+    public static void TrackStageStart(string stageName) { }
+    public static void TrackStageSuccess(string stageName) { }
+    public static void TrackStageFailed(string stageName, string failReason) { }
 }

@@ -13,6 +13,8 @@ public sealed class UserDataManager : Component {
     public readonly UniPair<string, Score> BestScore = new("BestScore", new());
     public readonly UniPair<string, Talent> TalentCurLevel = new("Talent", new());
     [Hidden] public bool openExtraSkill, openWishAD;
+    /// <summary>Rows of the stage table that make up a hero's guided first run.</summary>
+    [Hidden] public Dictionary<PlayerRole, List<int>> GuideRoleMap = [];
 
     protected override void OnCreated() {
         instance = this;

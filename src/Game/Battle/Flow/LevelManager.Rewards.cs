@@ -6,4 +6,8 @@ partial class LevelManager {
     /// <summary>Clears the room once no enemy is left.</summary>
     public void CheckLevelPass() { }
     public void DestroyALLEvent() { }
+    /// <summary>Puts something to touch into the room: 1 a question mark, 2 the chapter's chest, 3 and 4 fairies.</summary>
+    public void CreateEventTrigger(int type, bool isFloorTop) { }
+    /// <summary>The choice of an angel's room.</summary>
+    public void CreateHPAndEvent() { }
 }
