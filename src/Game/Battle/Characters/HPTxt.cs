@@ -6,6 +6,7 @@ public sealed class HPTxt : Component {
     private const float StrongShake = 0.76f, SkillShake = 0.6f;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
+    private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
     private static readonly List<HpTextArea> sides = [];
 
     public Image cirtImg = null!;
@@ -65,6 +66,7 @@ public sealed class HPTxt : Component {
             }),
         };
         cirtImg.Color = txt.Color;
+        txt.OutlineColor = txt.Color == strong ? lightEdge : darkEdge;
     }
 
     /// <summary>The middle if it is free, else any free place around it, else somewhere beside them all.</summary>
