@@ -10,6 +10,7 @@ public sealed class KitTests : World {
             foreach (string path in Resources.In(folder, ".svg")) using (Pictures.Draw(Pictures.Load(path)!, 0.5f)) { }
             foreach (string path in Resources.In(folder, ".xml")) Templates.Load(path)!.Make(Node.Named("Canvas") ?? new Node("Canvas") { Rect = new Rect() });
         }
+        foreach (string line in Resources.Text("Pictures", ".txt")!.Split('\n').Where(l => l.Length > 0 && l[0] != '#')) Assert.True(Pictures.Load(line.Split(' ')[0]) is not null, line);
         Loop.Frame(0.02f);
         Assert.Empty(Lines);
     }

@@ -12,6 +12,13 @@ public sealed class Picture(string name, float width, float height) {
 
     /// <summary>Edges that keep their size when the picture is stretched: left, top, right, bottom.</summary>
     public Vector4 Edges { get; init; }
+    /// <summary>Whose pixels it shows: its own, unless it is only another name.</summary>
+    internal Picture Real { get => real ?? this; private init => real = value; }
+    private readonly Picture? real;
+
+    /// <summary>The same picture by another name.</summary>
+    internal Picture Named(string name) => new(name, Width, Height) { Edges = Edges, Frame = Frame, Real = Real };
+
     /// <summary>What a frame is made of; none for drawings.</summary>
     internal FrameLayer[]? Frame { get; init; }
 

@@ -25,7 +25,7 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
         foreach (string full in text.Split('\n')) {
             number++;
             string line = full.Trim();
-            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            if (line.Length == 0 || line.StartsWith("# ", StringComparison.Ordinal)) continue;
             try {
                 if (line.StartsWith("size ", StringComparison.Ordinal)) size = (Vector2)Fields.Parse(typeof(Vector2), line[5..])!;
                 else layers.Add(Line(line, ref outer));
@@ -38,9 +38,9 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
     private static FrameLayer Line(string line, ref float outer) {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var top = Color.Parse(words[0]);
-        int i = 1;
-        var bottom = words.Length > 1 && Color.TryParse(words[1], out var second) ? second : top;
-        if (words.Length > 1 && words[1].StartsWith('#')) i++;
+        bool two = words.Length > 1 && words[1][0] == '#';
+        var bottom = two ? Color.Parse(words[1]) : top;
+        int i = two ? 2 : 1;
         Vector4 inset = default;
         float? radius = null;
         float high = 0, low = 0, ring = 0, soft = 0;

@@ -23,6 +23,8 @@ public static class Pictures {
     private sealed record Made(Shown Shown, float Scale, SKBitmap Pixels);
 
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>Other names, those with a star at the end without it.</summary>
+    private static readonly List<(string Name, bool Any, string Real)> names = [];
     private static readonly ConcurrentQueue<Made> made = [];
     private static int making;
 
@@ -30,7 +32,12 @@ public static class Pictures {
     public static bool Busy => Volatile.Read(ref making) > 0;
 
     internal static void Reset() {
-        lock (known) known.Clear();
+        lock (known) {
+            known.Clear();
+            names.Clear();
+            foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n'))
+                if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is [var name, var real] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), real));
+        }
         Fields.Asset(Load, Missing);
     }
 
@@ -40,6 +47,8 @@ public static class Pictures {
             if (known.TryGetValue(path, out var picture)) return picture;
             if (Resources.File(path, ".svg") is not null) picture = Measured(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
+            else if (names.Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)) is { Real: { } other } && Load(other) is { } real)
+                picture = real.Named(path);
             return known[path] = picture;
         }
     }
@@ -76,15 +85,29 @@ public static class Pictures {
 
     /// <summary>Where a picture's pixels lie, if they are there; asks for them, or for finer ones, if need be.</summary>
     internal static Spot? Spot(Picture picture, float scale) {
-        var sizes = (Shown?[])(picture.Uploaded ??= new Shown?[8]);
+        var sizes = (Shown?[])(picture.Real.Uploaded ??= new Shown?[8]);
         var shown = sizes[Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7)] ??= new Shown();
         bool there = shown.Age == Sheets.Age;
-        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) {
-            shown.Waiting = true;
-            Interlocked.Increment(ref making);
-            Task.Run(() => made.Enqueue(new(shown, scale, Draw(picture, scale))));
-        }
+        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) Ask(picture, shown, scale);
         return there ? shown.Spot : null;
+    }
+
+    private static void Ask(Picture picture, Shown shown, float scale) {
+        shown.Waiting = true;
+        Interlocked.Increment(ref making);
+        Task.Run(() => made.Enqueue(new(shown, scale, Kept(picture, scale))));
+    }
+
+    /// <summary>Taken from the cache if it was drawn in this size before.</summary>
+    private static SKBitmap Kept(Picture picture, float scale) {
+        if (Cache.Folder is null || Resources.Text(picture.Real.Name, ".svg") is not { } text) return Draw(picture, scale);
+        SKBitmap? fresh = null;
+        byte[] file = Cache.Get(FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}"), FormattableString.Invariant($"1 {scale} {text}"), () => {
+            fresh = Draw(picture, scale);
+            using var data = fresh.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        });
+        return fresh ?? SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Premul)) ?? Draw(picture, scale);
     }
 
     /// <summary>Takes over what the workers have finished.</summary>
@@ -116,7 +139,7 @@ public static class Pictures {
         using var canvas = new SKCanvas(pixels);
         try {
             using var svg = new SKSvg();
-            if (svg.Load(Resources.File(picture.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
+            if (svg.Load(Resources.File(picture.Real.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
             canvas.ClipRect(new(1, 1, width + 1, height + 1));
             canvas.Translate(1, 1);
             canvas.Scale(width / picture.Width, height / picture.Height);
