@@ -6,11 +6,10 @@ public sealed class KitTests : World {
     public void Every_shared_widget_and_picture_is_sound() {
         Loop.Init(Resources.Locate());
         foreach (string folder in new[] { "Ui", "UIFrame", "UIIcon", "UIBack", "UIChapter" }) {
-            foreach (string path in Resources.In(folder, ".frame")) Assert.NotNull(Pictures.Load(path));
+            foreach (string path in Pictures.In(folder)) Assert.NotNull(Pictures.Load(path));
             foreach (string path in Resources.In(folder, ".svg")) using (Pictures.Draw(Pictures.Load(path)!, 0.5f)) { }
             foreach (string path in Resources.In(folder, ".xml")) Templates.Load(path)!.Make(Node.Named("Canvas") ?? new Node("Canvas") { Rect = new Rect() });
         }
-        foreach (string line in Resources.Text("Pictures", ".txt")!.Split('\n').Where(l => l.Length > 0 && l[0] != '#')) Assert.True(Pictures.Load(line.Split(' ')[0]) is not null, line);
         Loop.Frame(0.02f);
         Assert.Empty(Lines);
     }

@@ -127,6 +127,14 @@ public sealed class Painter {
             Cut(Box(min, max, 0, color, color, 0, 0), fill, amount, backwards);
             return;
         }
+        if (picture.Parts is { } parts) {
+            Vector2 whole = max - min, middle = (min + max) / 2;
+            foreach (var (part, share, shift) in parts) {
+                Vector2 place = middle + whole * shift, half = whole * share / 2;
+                Picture(part, place - half, place + half, color, fill, amount, backwards);
+            }
+            return;
+        }
         if (picture.Frame is { } layers) {
             // A bar's end stays round: it gets shorter instead of being cut.
             if (fill == Fill.Horizontal) (min.X, max.X) = backwards ? (max.X - (max.X - min.X) * amount, max.X) : (min.X, min.X + (max.X - min.X) * amount);

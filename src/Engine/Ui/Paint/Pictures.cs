@@ -23,8 +23,8 @@ public static class Pictures {
     private sealed record Made(Shown Shown, float Scale, SKBitmap Pixels);
 
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
-    /// <summary>Other names, those with a star at the end without it.</summary>
-    private static readonly List<(string Name, bool Any, string Real)> names = [];
+    /// <summary>Further names and what they stand for; those with a star at the end without it.</summary>
+    private static readonly List<(string Name, bool Any, string[] Parts)> names = [];
     private static readonly ConcurrentQueue<Made> made = [];
     private static int making;
 
@@ -36,7 +36,7 @@ public static class Pictures {
             known.Clear();
             names.Clear();
             foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n'))
-                if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is [var name, var real] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), real));
+                if (line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var name, .. var parts] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), parts));
         }
         Fields.Asset(Load, Missing);
     }
@@ -47,10 +47,32 @@ public static class Pictures {
             if (known.TryGetValue(path, out var picture)) return picture;
             if (Resources.File(path, ".svg") is not null) picture = Measured(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
-            else if (names.Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)) is { Real: { } other } && Load(other) is { } real)
-                picture = real.Named(path);
+            else if (names.Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)).Parts is { } parts) picture = MadeOf(path, parts);
             return known[path] = picture;
         }
+    }
+
+    /// <summary>Paths of all pictures in a folder and below, further names included.</summary>
+    public static List<string> In(string folder) {
+        lock (known) return [.. Resources.In(folder, ".svg"), .. Resources.In(folder, ".frame"), .. names.Where(n => !n.Any && n.Name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase)).Select(n => n.Name)];
+    }
+
+    /// <summary>A picture of several: "path", "path:middle", "path:corner" or "path:size:right:up".</summary>
+    private static Picture? MadeOf(string path, string[] texts) {
+        var parts = new List<(Picture Picture, float Size, Vector2 Shift)>();
+        foreach (string text in texts) {
+            string[] words = text.Split(':');
+            if (Load(words[0]) is { } part) parts.Add(words.ElementAtOrDefault(1) switch {
+                "middle" => (part, 0.68f, new(0, 0.03f)),
+                "corner" => (part, 0.4f, new(0.28f, -0.26f)),
+                _ => (part, Number(words, 1, 1), new(Number(words, 2, 0), Number(words, 3, 0))),
+            });
+            else Resources.Complain("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not there");
+        }
+        return parts.Count == 0 ? null : new Picture(path, parts[0].Picture.Width, parts[0].Picture.Height) { Parts = [.. parts] };
+
+        static float Number(string[] words, int at, float otherwise) =>
+            at < words.Length && float.TryParse(words[at], NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
     }
 
     /// <summary>What is shown in place of a picture that is not there or cannot be read.</summary>
@@ -85,7 +107,7 @@ public static class Pictures {
 
     /// <summary>Where a picture's pixels lie, if they are there; asks for them, or for finer ones, if need be.</summary>
     internal static Spot? Spot(Picture picture, float scale) {
-        var sizes = (Shown?[])(picture.Real.Uploaded ??= new Shown?[8]);
+        var sizes = (Shown?[])(picture.Uploaded ??= new Shown?[8]);
         var shown = sizes[Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7)] ??= new Shown();
         bool there = shown.Age == Sheets.Age;
         if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) Ask(picture, shown, scale);
@@ -100,7 +122,7 @@ public static class Pictures {
 
     /// <summary>Taken from the cache if it was drawn in this size before.</summary>
     private static SKBitmap Kept(Picture picture, float scale) {
-        if (Cache.Folder is null || Resources.Text(picture.Real.Name, ".svg") is not { } text) return Draw(picture, scale);
+        if (Cache.Folder is null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
         SKBitmap? fresh = null;
         byte[] file = Cache.Get(FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}"), FormattableString.Invariant($"1 {scale} {text}"), () => {
             fresh = Draw(picture, scale);
@@ -139,7 +161,7 @@ public static class Pictures {
         using var canvas = new SKCanvas(pixels);
         try {
             using var svg = new SKSvg();
-            if (svg.Load(Resources.File(picture.Real.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
+            if (svg.Load(Resources.File(picture.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
             canvas.ClipRect(new(1, 1, width + 1, height + 1));
             canvas.Translate(1, 1);
             canvas.Scale(width / picture.Width, height / picture.Height);
