@@ -63,6 +63,7 @@ partial class CharacterBase {
         FeelIce();
         CollectModifiers();
         RefreshPersistentBuff();
+        ColourFigure();
         UpdateMoveSpeed();
         if (animSpeed != before) SetAnimSpeedScale(animSpeed);
     }

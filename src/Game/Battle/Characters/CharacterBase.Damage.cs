@@ -32,6 +32,7 @@ partial class CharacterBase {
             damage = Lose(ref damageInfo, ref look);
             if (currentHp > 0 && damageInfo.additionBuff is { } buff) AdditionTrigger(buff.Clone());
             DrawHealth();
+            if (damage > 0) Flash(damageInfo.isCrash ? 1 : 0.5f);
             hpController?.ShowHPTxt(look, damageInfo.damageValue);
             if (damageInfo.source.Alive()) Answer(damageInfo.source, damage, damageInfo.canSuckBlood);
         }
