@@ -30,6 +30,9 @@ public abstract class Arena : GameWorld {
         managers.Add<PropManager>();
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
+        managers.Add<MapManager>(m => m.monsterParent = new("Monsters"));
+        managers.Add<UserDataManager>();
+        managers.Add<LevelFloor>();
     }
 
     protected static Dummy Fighter(int health = 100, Vector3 at = default, Action<Dummy>? setUp = null) {

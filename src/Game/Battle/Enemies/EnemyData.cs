@@ -63,7 +63,7 @@ public sealed class EnemyData : StaticInfo {
             case nameof(actTime): actTime = Thousandths(cell); break;
             case nameof(skillCD): skillCD = Thousandths(cell); break;
             case nameof(damagaScales): damagaScales = Thousandths(cell); break;
-            case nameof(deathSkillDamageScale): deathSkillDamageScale = cell.Length > 0 ? int.Parse(cell, CultureInfo.InvariantCulture) * 0.001f : 0; break;
+            case nameof(deathSkillDamageScale): deathSkillDamageScale = cell.Length > 0 ? int.Parse(cell, CultureInfo.InvariantCulture) / 1000f : 0; break;
             default: progress.AutoSetTableValueToFieldInfo(); break;
         }
     }
@@ -73,5 +73,5 @@ public sealed class EnemyData : StaticInfo {
 
     private static List<int> Numbers(string cell) => cell.Length == 0 ? [] : [.. cell.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
     private static List<float> Thousandths(string cell) =>
-        cell.Length == 0 ? [] : [.. cell.Split('|').Select(n => float.Parse(n, CultureInfo.InvariantCulture) * 0.001f)];
+        cell.Length == 0 ? [] : [.. cell.Split('|').Select(n => float.Parse(n, CultureInfo.InvariantCulture) / 1000f)];
 }

@@ -17,7 +17,8 @@ public sealed partial class EnemyManager : Component {
     [Hidden] public float lastSkillTime;
 
     protected override void OnCreated() {
-        if (instance.Alive()) return;
+        // A second one in a scene leaves the work to the first.
+        if (Node.AllInScene<EnemyManager>().Contains(instance)) return;
         instance = this;
         StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
         StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");

@@ -21,12 +21,18 @@ public sealed partial class SkillSystem : Component {
     [Hidden] public List<SkillGroupInfo> skillGroupInfos = [];
 
     protected override void OnCreated() {
-        if (!instance.Alive()) instance = this;
+        if (!Node.AllInScene<SkillSystem>().Contains(instance)) instance = this;
         LoadSKillConfig();
     }
 
     public void LoadSKillConfig() {
         if (HotFix.GetTextFromSmartPath(ScriptPath) is not { Length: > 0 } script) return;
+        Read(script);
+        Log.Message("LoadSucces");
+    }
+
+    /// <summary>Adds the scripts of a text. Bad lines are named and left out.</summary>
+    public void Read(string script) {
         SkillGroupInfo? open = null;
         string[] lines = script.Split('\n');
         for (int i = 0; i < lines.Length; i++) {
@@ -43,7 +49,6 @@ public sealed partial class SkillSystem : Component {
             }
             catch (Exception error) { Log.Exception(error, $"{ScriptPath}: 请检查第{i + 1}行"); }
         }
-        Log.Message("LoadSucces");
     }
 
     private static SkillGroupInfo ReadHead(string line) {
