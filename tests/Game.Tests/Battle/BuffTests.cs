@@ -76,7 +76,7 @@ public sealed class BuffTests : Arena {
         var fighter = Fighter();
         var area = new Node("Ice") { Layer = BattleLayers.IceArea };
         area.Add<SphereCollider>(static c => { c.Radius = 2; c.Kind = ColliderKind.Trigger; });
-        var blast = area.Add<ExplosionBase>();
+        var blast = area.Add<ExplosionBase>(static e => e.Enabled = false);
         (blast.elementAttribute, blast.toTag, blast.additionEffectCD) = (ElementAttribute.ICE, "Enemy", 1);
         Frames(110);
         Assert.Equal(2, fighter.Calls.Count);
