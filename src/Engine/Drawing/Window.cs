@@ -64,8 +64,10 @@ public static class Window {
 
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>
     public static void Save(string file, int width = 720, int height = 1280) {
+        // Pictures seen for the first time are made in the background: the first look only asks for them.
+        Renderer.Take(width, height);
+        Pictures.Finish();
         byte[] pixels = Renderer.Take(width, height);
-        // Pictures seen for the first time are made in the background.
         while (Pictures.Busy) {
             Pictures.Finish();
             pixels = Renderer.Take(width, height);

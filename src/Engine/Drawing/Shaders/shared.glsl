@@ -35,9 +35,11 @@ float sunlight(vec3 p, vec3 n) {
 #endif
 }
 
+uniform vec4 sunColor, skyColor, belowColor;
+
 // Warm sun with a soft edge, cool sky from above, a little of the ground from below.
 vec3 lit(vec3 n, float facing, float sun, float open) {
     float wrap = smoothstep(-0.05, 0.42, facing) * 0.72 + max(facing, 0.0) * 0.28;
-    vec3 sky = mix(vec3(0.27, 0.22, 0.27), vec3(0.37, 0.43, 0.60), n.y * 0.5 + 0.5);
-    return vec3(0.88, 0.76, 0.56) * wrap * sun + sky * open;
+    vec3 sky = mix(belowColor.rgb, skyColor.rgb, n.y * 0.5 + 0.5);
+    return sunColor.rgb * wrap * sun + sky * open;
 }
