@@ -9,9 +9,11 @@ if (!AppFolders.Init(folder)) {
     return 1;
 }
 StoredSettings.Init();
+Cache.Folder = Path.Combine(folder, "cache");
 DataCoder.Init();
 
 Loop.Init(Resources.Locate(), (ulong)DateTime.UtcNow.Ticks);
+VekUtils.Init();
 Window.Open("Lanternwood");
 Sounds.Open();
 Window.Run();

@@ -32,7 +32,6 @@ public sealed class Mixer {
     public int Sounding { get { lock (gate) return tracks.Count(t => t.Owner is not null); } }
 
     public void Start(SoundSource owner, SoundClip clip, bool overlay) {
-        clip.Prepare();
         lock (gate) {
             var free = Array.Find(tracks, static t => t.Owner is null);
             if (free is null) return;
@@ -73,7 +72,8 @@ public sealed class Mixer {
         track.Loop = owner.Loop && !track.Overlay;
         if (owner.Gone) track.Stopping = true;
         if (track.Samples is not null) return;
-        if (track.Clip!.Samples is { } ready) {
+        track.Clip!.Prepare();
+        if (track.Clip.Samples is { } ready) {
             track.Take = ready.Takes[takes++ % ready.Takes.Length];
             track.Samples = ready;
         }

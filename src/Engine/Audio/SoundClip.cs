@@ -39,8 +39,17 @@ public sealed class SoundClip {
         lock (this) return making ??= recipe is null ? Task.CompletedTask : Task.Run(Make);
     }
 
+    /// <summary>Music is large: only what plays stays in memory, the cache keeps the rest.</summary>
+    internal void Forget() {
+        lock (this) {
+            if (making is not { IsCompleted: true }) return;
+            making = null;
+            samples = null;
+        }
+    }
+
     private void Make() {
-        try { samples = Samples.Read(Cache.Get(Name, $"{Studio.Version}\n{recipe!.Source}", () => Studio.Render(recipe).Write())); }
+        try { samples = Samples.Read(Cache.Get(recipe!.Path, $"{Studio.Version}\n{recipe.Source}", () => Studio.Render(recipe).Write())); }
         catch (Exception error) { Log.Exception(error, Name); }
     }
 }

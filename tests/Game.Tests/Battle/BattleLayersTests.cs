@@ -1,6 +1,7 @@
-using static Lanternwood.Game.BattleLayers;
-
 namespace Lanternwood.Game.Tests;
+
+// In here, or bullets of the same name come first.
+using static BattleLayers;
 
 [Collection("game")]
 public sealed class BattleLayersTests {

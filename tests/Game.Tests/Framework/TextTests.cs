@@ -50,4 +50,15 @@ public sealed class TextTests : GameWorld {
         Device.Locale = "de-DE";
         Assert.Equal("table/table_role", CountryControl.GetCountryTablePathFromResource("table/table_role"));
     }
+
+    [Fact]
+    public void Labels_fill_themselves_by_their_names() {
+        StaticText.Init();
+        var screen = new Node("screen");
+        var label = new Node("I18n_hello", new Node("hidden", screen) { Active = false }).Add<Text>();
+        var other = new Node("hello", screen).Add<Text>(static t => t.Value = "own");
+        screen.Add<I18nAutoAssignment>();
+        Frames(1);
+        Assert.Equal(("Hello", "own"), (label.Value, other.Value));
+    }
 }

@@ -59,6 +59,9 @@ public abstract partial class CharacterBase : SkillTimer {
     [Hidden] public float posion_defense = 1, fire_defense = 1, thunder_defense = 1, ice_defense = 1;
     public ScriptVersion skillSystemVersion;
     public bool canBreakBarrier;
+    /// <summary>Bonuses by kind, one entry for each source.</summary>
+    [Hidden] public Dictionary<string, List<float>> buffRateListDic = [];
+    [Hidden] public Dictionary<string, List<int>> buffValueListDic = [];
     // Made anew each frame from the buffs.
     [Hidden] public int tempSpeed;
     [Hidden] public float tempSpeedScale = 1, animSpeed = 1;
