@@ -22,6 +22,7 @@ public sealed class Ground : MeshView {
     public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
     /// <summary>Share of places where something grows or lies.</summary>
     public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
+    /// <summary>Of the field of tiles.</summary>
     public float HalfWidth = 11;
     /// <summary>Where the field begins and ends, in the world.</summary>
     public Vector2 Ends {

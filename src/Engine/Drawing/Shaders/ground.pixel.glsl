@@ -101,5 +101,6 @@ void main() {
             own = wetness * 0.25;
         }
     }
-    pixel = vec4(color * mix(lit(vec3(0, 1, 0), toLight.y, sun, 1.0), vec3(1.12), own), 1);
+    vec3 up = vec3(0, 1, 0);
+    pixel = vec4(color * (mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up)), 1);
 }

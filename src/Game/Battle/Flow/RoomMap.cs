@@ -57,15 +57,18 @@ internal sealed class RoomMap {
 
     private XElement Room() {
         XElement barriers = Part("障碍物层"), deco = Part("底板装饰"), points = Part("怪物出生点"), traps = Part("陷阱节点");
-        var waves = new SortedDictionary<char, XElement>();
+        var waves = new SortedDictionary<char, List<Vector2>>();
         // From the far end to the entry, as one reads the map.
         for (int row = rows.Count - 1; row >= 0; row--) {
             for (int column = 0; column < LevelFloor.Columns; column++) {
                 char sign = rows[row][column];
                 string at = Place(column * Tile - 10, row * Tile);
                 if (char.IsAsciiDigit(sign)) {
-                    if (!waves.TryGetValue(sign, out var wave)) waves[sign] = wave = Part("wave" + sign);
-                    wave.Add(Part((wave.Elements().Count() + 1).ToString(CultureInfo.InvariantCulture), at));
+                    if (!waves.TryGetValue(sign, out var wave)) waves[sign] = wave = [];
+                    wave.Add(new(column * Tile - 10, row * Tile));
+                    // Paving and bridges go on under whoever appears there.
+                    if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
+                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
                 }
                 else if (signs[sign] is { } thing) (thing.Kind switch {
                     RoomSigns.Kind.Barrier or RoomSigns.Kind.Water => barriers,
@@ -74,10 +77,34 @@ internal sealed class RoomMap {
                 }).Add(Thing(thing, at, column, row));
             }
         }
-        points.Add(waves.Values);
+        foreach (var (sign, wave) in waves) {
+            Spread(wave);
+            var group = Part("wave" + sign);
+            for (int i = 0; i < wave.Count; i++) group.Add(Part((i + 1).ToString(CultureInfo.InvariantCulture), Place(wave[i].X, wave[i].Y)));
+            points.Add(group);
+        }
         return new("LevelFloor", new XAttribute("name", name), new XAttribute("rowCount", rows.Count), new XAttribute("isBounceBullet", bounces),
             new XAttribute("wall", "LevelMap/Wall"), new XAttribute("door", "LevelMap/Door"), new XAttribute("wallParent", "墙"),
             Part("底板父节点"), Part("墙"), barriers, deco, points, traps.HasElements ? traps : null);
+    }
+
+    /// <summary>
+    /// The first stands in the middle, far away: that is where a boss appears. Then always the one farthest from all before,
+    /// so that few enemies fill the room as well as many.
+    /// </summary>
+    private static void Spread(List<Vector2> points) {
+        for (int i = 0; i < points.Count; i++) {
+            int best = i;
+            for (int j = i + 1; j < points.Count; j++) if (Worth(points, i, j) > Worth(points, i, best)) best = j;
+            (points[i], points[best]) = (points[best], points[i]);
+        }
+
+        static float Worth(List<Vector2> points, int chosen, int at) {
+            if (chosen == 0) return points[at].Y - MathF.Abs(points[at].X) * 100;
+            float least = float.MaxValue;
+            for (int i = 0; i < chosen; i++) least = MathF.Min(least, Vector2.DistanceSquared(points[i], points[at]));
+            return least;
+        }
     }
 
     private XElement Thing(RoomSigns.Sign sign, string at, int column, int row) {
