@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Lanternwood.Engine;
 
@@ -14,6 +15,21 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
         to = new(max.X - Inset.Z, max.Y - Inset.Y);
         if (High > 0) from.Y = MathF.Max(from.Y, to.Y - High);
         if (Low > 0) to.Y = MathF.Min(to.Y, from.Y + Low);
+    }
+
+    /// <summary>Draws it where frames are needed as pixels: on things in the world.</summary>
+    public void Draw(SKCanvas canvas, float width, float height) {
+        Place(Vector2.Zero, new(width, height), out var from, out var to);
+        if (to.X <= from.X || to.Y <= from.Y) return;
+        var box = new SKRect(from.X, height - to.Y, to.X, height - from.Y);
+        if (Ring > 0) box.Inflate(-Ring / 2, -Ring / 2);
+        float round = MathF.Min(Radius, MathF.Min(box.Width, box.Height) / 2);
+        using var shader = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [Skia(Top), Skia(Bottom)], SKShaderTileMode.Clamp);
+        using var blur = Soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Soft / 2) : null;
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur, StrokeWidth = Ring, Style = Ring > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill };
+        canvas.DrawRoundRect(box, round, round, paint);
+
+        static SKColor Skia(Color c) => new((byte)(c.R * 255), (byte)(c.G * 255), (byte)(c.B * 255), (byte)(c.A * 255));
     }
 
     /// <summary>"size 200 80" may come first, as the frame's natural size.</summary>

@@ -153,24 +153,35 @@ public static class Pictures {
         Upload();
     }
 
-    /// <summary>A drawing's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
+    /// <summary>A picture's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
     public static SKBitmap Draw(Picture picture, float scale) {
         int width = Math.Clamp((int)MathF.Ceiling(picture.Width * scale), 1, 4096), height = Math.Clamp((int)MathF.Ceiling(picture.Height * scale), 1, 4096);
         var pixels = new SKBitmap(new SKImageInfo(width + 2, height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
         pixels.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(pixels);
+        canvas.ClipRect(new(1, 1, width + 1, height + 1));
+        canvas.Translate(1, 1);
+        canvas.Scale(width / picture.Width, height / picture.Height);
+        Draw(canvas, picture);
+        return pixels;
+    }
+
+    private static void Draw(SKCanvas canvas, Picture picture) {
+        foreach (var (part, share, shift) in picture.Parts ?? []) {
+            using var _ = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(picture.Width * (0.5f + shift.X - share / 2), picture.Height * (0.5f - shift.Y - share / 2));
+            canvas.Scale(picture.Width * share / part.Width, picture.Height * share / part.Height);
+            Draw(canvas, part);
+        }
+        foreach (var layer in picture.Frame ?? []) layer.Draw(canvas, picture.Width, picture.Height);
+        if (picture.Parts is not null || picture.Frame is not null) return;
         try {
             using var svg = new SKSvg();
-            if (svg.Load(Resources.File(picture.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
-            canvas.ClipRect(new(1, 1, width + 1, height + 1));
-            canvas.Translate(1, 1);
-            canvas.Scale(width / picture.Width, height / picture.Height);
-            canvas.DrawPicture(drawing);
+            canvas.DrawPicture(svg.Load(Resources.File(picture.Name, ".svg")!) ?? throw new FormatException("there is nothing to draw"));
         }
         catch (Exception error) {
             Resources.Complain(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
             canvas.Clear(new SKColor(230, 50, 200));
         }
-        return pixels;
     }
 }
