@@ -9,6 +9,7 @@ public static class VekGameService {
 
     public static bool IsSignIn() => false;
     public static void SignIn(bool silent, Action<bool>? onSignInResult) => onSignInResult?.Invoke(false);
+    public static void LoadScores(string leaderboard, Action<bool> onFinishedCallback, bool loadUserDetails) => onFinishedCallback(false);
     public static void UploadSave(Action<SyncCloudSaveQueryResult>? onFinishedCallback, bool autoSignInIfNeeded) =>
         onFinishedCallback?.Invoke(SyncCloudSaveQueryResult.SyncFailedByNotSignIn);
     public static void DownloadAndReplaceSave(Action<bool>? onFinishedCallback, bool autoSignInIfNeeded) => onFinishedCallback?.Invoke(false);

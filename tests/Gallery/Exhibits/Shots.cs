@@ -21,9 +21,9 @@ public sealed class Shots : Exhibit {
         managers.Add<EnemyManager>();
         managers.Add<ParticleManager>();
         managers.Add<MapManager>().trashPool = new Node("TrashPool");
-        var hero = Figure("Model/Hero/Alibaba", new(0, 0, 3), "Player", BattleLayers.Player).Add<CharacterPlayer>();
-        hero.playerRole = PlayerRole.ALIBABA;
-        managers.Add<GameManager>().player = hero;
+        Figure("Model/Hero/Alibaba", new(0, 0, 3), "Player", BattleLayers.Player);
+        // Only lends his figures.
+        managers.Add<GameManager>().player = new Node("Hero") { Active = false }.Add<CharacterPlayer>(static h => h.playerRole = PlayerRole.ALIBABA);
         foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 15)]) {
             var enemy = Figure("Model/Enemy/Slime", new(x, 0, z), "Enemy", BattleLayers.Enemy);
             enemy.Add<Body>().Mass = 0;

@@ -30,6 +30,10 @@ public abstract class Arena : GameWorld {
         managers.Add<PropManager>();
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
+        managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
+        managers.Add<UserDataManager>();
+        managers.Add<BattleDataManager>();
+        managers.Add<LevelFloor>();
     }
 
     protected static Dummy Fighter(int health = 100, Vector3 at = default, Action<Dummy>? setUp = null) {

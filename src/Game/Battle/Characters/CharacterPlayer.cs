@@ -55,6 +55,8 @@ public sealed partial class CharacterPlayer : CharacterBase {
     [Hidden] public bool isEnergyShoot;
     [Hidden] public int focusShootCount;
     [Hidden] public FSMPlayerController FSM = null!;
+    /// <summary>What the needle curse does to a walker.</summary>
+    [Hidden] public Tween seqNeedle;
     public int[] attackClips = [];
     public int specialAttackClip;
     [Hidden] public int curPlayClip;
@@ -78,5 +80,8 @@ public sealed partial class CharacterPlayer : CharacterBase {
     [Hidden] public bool isInRage, isRotate, isSprint;
     [Hidden] public float skillDamageMult = 1, atkDamageMult = 1;
     [Hidden] public Node? swords;
+    /// <summary>Runs at the end of this attack.</summary>
     [Hidden] public Action? nextAtkEndEvent;
+    /// <summary>Shows a child where it could leap.</summary>
+    [Hidden] public Line? aliceLine;
 }
