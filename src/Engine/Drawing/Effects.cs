@@ -9,6 +9,7 @@ public static class Effects {
         Camera.Reset();
         Fields.Asset(Ramp.Parse);
         Fields.Asset(Gradient.Parse);
+        Fields.Asset(Material.Parse);
     }
 
     internal static void Add(IEffect effect) => active.Add(effect);
