@@ -5,7 +5,6 @@ public abstract class ShootingRange : Arena {
     protected readonly CharacterPlayer Hero;
 
     protected ShootingRange() {
-        new Node("Map").Add<MapManager>().trashPool = new Node("TrashPool");
         Hero = new Node("Hero") { Active = false, Tag = "Player" }.Add<CharacterPlayer>();
         GameManager.instance.player = Hero;
         ObjectPool.Reset();
