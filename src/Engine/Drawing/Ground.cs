@@ -18,7 +18,7 @@ public sealed class Ground : MeshView {
         material.SetColor("petal", Color.Parse("#F2A0B4"));
         material["halfWidth"] = 11;
         material["tufts"] = 0.3f;
-        material["flowers"] = 0.035f;
+        material["flowers"] = 0.05f;
         material["pebbles"] = 0.03f;
         return material;
     }

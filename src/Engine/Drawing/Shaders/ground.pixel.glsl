@@ -30,14 +30,14 @@ void main() {
     // Each cell may bear one thing; none reaches over its cell's edge.
     vec2 cell = floor(p / 1.3), jitter = hash2(cell), q = p - (cell + 0.25 + jitter * vec2(0.5, 0.2)) * 1.3;
     float kind = hash(cell + 5.1);
-    float green = tuft(q, 0.34 + 0.22 * jitter.x) * step(kind, tufts);
+    float green = tuft(q, 0.42 + 0.3 * jitter.x) * step(kind, tufts);
     ground = mix(ground, light.rgb * (jitter.y > 0.45 ? 1.16 : 0.78), green * 0.75);
     if (kind > 1.0 - flowers) {
         vec2 c = q - vec2(0.0, 0.2);
-        float r = length(c), around = atan(c.y, c.x) + jitter.x * 6.0, leaf = 0.115 * (0.72 + 0.28 * cos(around * 5.0));
-        ground = mix(ground, dark.rgb * 0.7, smoothstep(0.17, 0.08, length(c + vec2(-0.03, 0.05))) * 0.6);
+        float r = length(c), around = atan(c.y, c.x) + jitter.x * 6.0, leaf = 0.165 * (0.72 + 0.28 * cos(around * 5.0));
+        ground = mix(ground, dark.rgb * 0.7, smoothstep(0.24, 0.12, length(c + vec2(-0.03, 0.05))) * 0.6);
         ground = mix(ground, jitter.y > 0.5 ? petal.rgb : vec3(0.97, 0.95, 0.9), smoothstep(leaf + 0.02, leaf - 0.01, r));
-        ground = mix(ground, vec3(0.96, 0.74, 0.2), smoothstep(0.055, 0.035, r));
+        ground = mix(ground, vec3(0.96, 0.74, 0.2), smoothstep(0.075, 0.055, r));
     }
     else if (kind > 1.0 - flowers - pebbles) {
         vec2 c = (q - vec2(0.0, 0.2)) / vec2(0.16, 0.12) / (0.6 + 0.6 * jitter.x);
