@@ -127,6 +127,19 @@ public class TweenTests : World {
     }
 
     [Fact]
+    public void A_sequence_can_run_back_and_forth() {
+        var node = new Node();
+        Tween.Sequence(node).InSteps()
+            .Append(Tween.LocalPosition(node, Axis.X, 1, 0.1f)).Call(() => log.Add($"{node.LocalPosition.X}")).Append(Tween.LocalPosition(node, Axis.X, 3, 0.1f))
+            .Repeat(2, true);
+        Loop.Run(0.2f);
+        Assert.Equal(3, node.LocalPosition.X, 3);
+        Loop.Run(0.3f);
+        Assert.Equal(["1", "1"], log);
+        Assert.Equal(0, node.LocalPosition.X);
+    }
+
+    [Fact]
     public void Callbacks_may_make_and_kill_tweens_and_fail() {
         Tween.Timer(this, 0.1f).OnUpdate(() => throw new InvalidOperationException("broken")).OnComplete(() => {
             Tweens.Kill(this);
@@ -172,7 +185,7 @@ public class TweenTests : World {
         Loop.Run(0.6f);
         second.Kill();
         Assert.Equal(1, node.LocalScale.X, 4);
-        Assert.True(Vector3.Distance(new(1, 2, 3), node.LocalPosition) < 1e-4f);
+        Assert.Equal(new(1, 2, 3), node.LocalPosition);
     }
 
     public class Probe : Component {

@@ -34,6 +34,9 @@ public sealed class Animator : Component {
     /// <summary>Moves on while the game stands still, as panels do.</summary>
     public bool Unscaled { get; set; }
 
+    /// <summary>Off: it stays in the state it was told to play, whatever its parameters are.</summary>
+    public bool ChangesState { get; set; } = true;
+
     // Parameters.
 
     public void SetTrigger(string name) {
@@ -150,15 +153,19 @@ public sealed class Animator : Component {
         if (stands && shown) return;
         float delta = stands ? 0 : Unscaled ? Time.RealDelta : Time.Delta;
         if (!stands) {
-            used.Clear();
-            foreach (var layer in layers!) layer.Choose(used);
-            foreach (int parameter in used) values[parameter] = 0;
-            foreach (var layer in layers) if (layer.Next is { } way) Enter(layer, way.To, 0, way.Blend);
-            foreach (var layer in layers) layer.Advance(delta);
+            if (ChangesState) ChangeStates();
+            foreach (var layer in layers!) layer.Advance(delta);
         }
         if (!Ready) return;
         Show(delta);
         if (!stands) foreach (var layer in layers!) layer.FireEvents();
+    }
+
+    private void ChangeStates() {
+        used.Clear();
+        foreach (var layer in layers!) layer.Choose(used);
+        foreach (int parameter in used) values[parameter] = 0;
+        foreach (var layer in layers) if (layer.Next is { } way) Enter(layer, way.To, 0, way.Blend);
     }
 
     private void Show(float delta) {

@@ -58,8 +58,7 @@ internal sealed class SequenceJob : TweenJob {
     private void Backward(double at) {
         for (int i = parts.Count - 1; i >= 0 && !Over; i--) {
             var part = parts[i];
-            if (at >= part.At + part.Length && part.Length > 0) continue;
-            if (part.Job is null && (!part.Passed || at > part.At)) continue;
+            if (!part.Passed || at > part.At + part.Length) continue;
             SetPassed(i, at > part.At);
             part.Job?.MoveTo(Math.Max(at - part.At, 0));
             Call(part.Call);

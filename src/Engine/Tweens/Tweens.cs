@@ -30,6 +30,11 @@ public static class Tweens {
         foreach (var job in running) if (!job.Inside && ReferenceEquals(job.Target, target)) job.Speed = speed;
     }
 
+    internal static T? Find<T>(Predicate<T> fits) where T : TweenJob {
+        foreach (var job in running) if (!job.Over && job is T found && fits(found)) return found;
+        return null;
+    }
+
     internal static void Add(TweenJob job) => running.Add(job);
 
     internal static void Reset() => running.Clear();
