@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Lanternwood.Engine;
@@ -23,6 +24,11 @@ public static class Renderer {
     public static (int X, int Y, int Width, int Height) Area { get; private set; }
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
+
+    /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
+    public static double Gathering { get; private set; }
+    public static int Calls => meshes.Calls;
+    public static int Instances => meshes.Instances;
 
     public static Quality Quality {
         get => quality;
@@ -115,11 +121,13 @@ public static class Renderer {
             world = new(width, height);
         }
         ViewProjection = camera.ViewProjection;
+        long start = Stopwatch.GetTimestamp();
         meshes.Clear();
         flats.Clear();
         foreach (var root in Scenes.Roots) Gather(root);
         meshes.Upload();
         flats.Build(camera.Node);
+        Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthTest();

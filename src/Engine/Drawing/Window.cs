@@ -23,7 +23,7 @@ public static class Window {
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     public static void Run() {
-        Loop.Draw = Draw;
+        Loop.Draw = Show;
         Input.Source = WindowInput.Tell;
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
@@ -48,7 +48,8 @@ public static class Window {
         Raylib.CloseWindow();
     }
 
-    private static void Draw() {
+    /// <summary>Draws the scene as it is now.</summary>
+    public static void Show() {
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         // Shows the picture, waits for the next frame's time and collects the window's events.
