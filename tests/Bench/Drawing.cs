@@ -17,18 +17,31 @@ public sealed class Drawing : IBench {
         Loop.Run(0.2f);
         Window.Show();
         Pictures.Finish();
-        foreach (var quality in Quality.Levels.Reverse()) {
+        foreach (var quality in Quality.Levels) {
             Renderer.Quality = quality;
-            var gather = new List<double>();
-            IBench.Measure($"a picture, quality {quality.Name}", () => { Window.Show(); gather.Add(Renderer.Gathering); }, 60);
-            gather.Sort();
-            Console.WriteLine($"    of this our own work {gather[gather.Count / 2]:0.000} ms; {Renderer.Calls} calls, {Renderer.Instances} meshes");
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < 60; i++) { Loop.Frame(1f / 60); Window.Show(); }
-            Console.WriteLine($"    with the game's own frames {60 / Stopwatch.GetElapsedTime(start).TotalSeconds:0} a second");
+            for (int i = 0; i < 5; i++) Window.Show();
+            var whole = new double[15];
+            var own = new double[15];
+            double worked = Worked();
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < whole.Length; i++) {
+                long start = Stopwatch.GetTimestamp();
+                Window.Show();
+                whole[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                own[i] = Renderer.Gathering;
+            }
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            worked = (Worked() - worked) / whole.Length;
+            Array.Sort(whole);
+            Array.Sort(own);
+            Console.WriteLine($"a picture, quality {quality.Name,-8} {whole[7],8:0.000} ms ({worked:0.000} ms of one core), of this our own work {own[7]:0.000} ms, {bytes / whole.Length} bytes; {Renderer.Calls} calls, {Renderer.Instances} meshes, {Renderer.Triangles / 1000} thousand triangles");
         }
         Window.Close();
     }
+
+    /// <summary>Milliseconds that this thread has had a core, where the system tells: on a busy machine the clock says little.</summary>
+    private static double Worked() =>
+        File.Exists("/proc/thread-self/schedstat") ? double.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6 : double.NaN;
 
     private static void Build() {
         new Node("Camera") { LocalEuler = new(58.7f, 0, 0), Position = new(0, 51.3f, -16.2f) }.Add<Camera>();

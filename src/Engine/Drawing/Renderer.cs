@@ -29,6 +29,7 @@ public static class Renderer {
     public static double Gathering { get; private set; }
     public static int Calls => meshes.Calls;
     public static int Instances => meshes.Instances;
+    public static int Triangles => meshes.Triangles;
 
     public static Quality Quality {
         get => quality;
@@ -142,7 +143,7 @@ public static class Renderer {
             var shadow = shaders["shadow"];
             shadow.Use();
             shadow.Set("viewProjection", shadows.Matrix);
-            meshes.DrawShadows();
+            meshes.DrawShadows(quality.ShadowMeshes);
         }
         world.Begin();
         var back = camera.Background;
@@ -151,14 +152,14 @@ public static class Renderer {
         foreach (string kind in kinds) {
             var shader = shaders[kind];
             Begin(shader, camera);
-            meshes.Draw(kind, shader);
+            meshes.Draw(kind, shader, quality.Meshes);
         }
         if (quality.Outlines) {
             var outline = shaders["outline"];
             Begin(outline, camera);
             outline.Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
             Rlgl.SetCullFace(Gl.CullBack);
-            meshes.DrawOutlines();
+            meshes.DrawOutlines(quality.Meshes);
         }
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
@@ -201,7 +202,7 @@ public static class Renderer {
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
             if (!parts[i].Enabled) continue;
-            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(MeshBuffer.Of(mesh), view.Material, node.World, view.CastsShadow, view.Outlined); }
+            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(mesh, view.Material, node.World, view.CastsShadow, view.Outlined); }
             else if (parts[i] is FlatView flat) flats.Add(flat, default);
         }
         for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i]);

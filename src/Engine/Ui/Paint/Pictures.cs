@@ -81,10 +81,15 @@ public static class Pictures {
         bool there = shown.Age == Sheets.Age;
         if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) {
             shown.Waiting = true;
-            Interlocked.Increment(ref making);
-            Task.Run(() => made.Enqueue(new(shown, scale, Draw(picture, scale))));
+            Make(shown, picture, scale);
         }
         return there ? shown.Spot : null;
+    }
+
+    // By itself, or every look-up would pay for what only this one captures.
+    private static void Make(Shown shown, Picture picture, float scale) {
+        Interlocked.Increment(ref making);
+        Task.Run(() => made.Enqueue(new(shown, scale, Draw(picture, scale))));
     }
 
     /// <summary>Takes over what the workers have finished.</summary>
