@@ -50,6 +50,7 @@ public static class Loop {
         Pointer.Dispatch();
         while (Time.BeginStep()) {
             Life.StartPending();
+            Physics.BeginStep();
             Pass.Step.Run();
             Tweens.Step();
             Physics.Step();

@@ -5,9 +5,10 @@ using Lanternwood.Gallery;
 // Gallery NAME                a window with one exhibit
 // Gallery NAME FILE.png       a picture of it, without a window
 // Gallery all FOLDER          a picture of every exhibit
+// Gallery NAME FILE.png 8 .05 eight pictures of it side by side, 0.05 s apart
 var names = Halls.Names();
 string wanted = args.FirstOrDefault() ?? names[0];
-if (args.Length == 2) {
+if (args.Length is 2 or 4) {
     Window.Open("Gallery", 360, 640, hidden: true);
     foreach (string name in wanted == "all" ? names : [wanted]) {
         if (!Halls.Enter(name)) return 1;
@@ -15,7 +16,8 @@ if (args.Length == 2) {
         Loop.Run(Halls.Current.Moment);
         string file = wanted == "all" ? Path.Combine(args[1], name.Replace(':', '-').Replace('/', '-') + ".png") : args[1];
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        Window.Save(file);
+        if (args.Length == 4) Film.Take(file, args[2], args[3]);
+        else Window.Save(file);
     }
     Window.Close();
     return 0;

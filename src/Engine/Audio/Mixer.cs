@@ -27,11 +27,11 @@ public sealed class Mixer {
     private float held = 1;
     private int takes;
 
+    /// <summary>All sounds wait where they are.</summary>
     public bool Paused { get; set; }
     public int Sounding { get { lock (gate) return tracks.Count(t => t.Owner is not null); } }
 
     public void Start(SoundSource owner, SoundClip clip, bool overlay) {
-        clip.Prepare();
         lock (gate) {
             var free = Array.Find(tracks, static t => t.Owner is null);
             if (free is null) return;
@@ -72,7 +72,8 @@ public sealed class Mixer {
         track.Loop = owner.Loop && !track.Overlay;
         if (owner.Gone) track.Stopping = true;
         if (track.Samples is not null) return;
-        if (track.Clip!.Samples is { } ready) {
+        track.Clip!.Prepare();
+        if (track.Clip.Samples is { } ready) {
             track.Take = ready.Takes[takes++ % ready.Takes.Length];
             track.Samples = ready;
         }
@@ -90,7 +91,7 @@ public sealed class Mixer {
     public void Mix(Span<float> stereo) {
         stereo.Clear();
         lock (gate) {
-            if (Paused) return;
+            if (Paused && held == 0) return;
             for (int start = 0; start < stereo.Length; start += Part * 2) {
                 var part = stereo[start..Math.Min(start + Part * 2, stereo.Length)];
                 foreach (var track in tracks) if (track.Samples is not null) Add(track, part);
@@ -128,7 +129,7 @@ public sealed class Mixer {
     private void Limit(Span<float> part) {
         float peak = 0;
         foreach (float sample in part) peak = MathF.Max(peak, MathF.Abs(sample));
-        float aim = peak > Ceiling ? Ceiling / peak : 1, before = held;
+        float aim = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1, before = held;
         held = aim < held ? aim : MathF.Min(aim, held + Recovery);
         if (before == 1 && held == 1 && peak < 0.7f) return;
         for (int i = 0; i < part.Length; i++) part[i] = Studio.Soften(part[i] * (before + (held - before) * i / part.Length));

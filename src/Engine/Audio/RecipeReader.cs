@@ -5,19 +5,25 @@ namespace Lanternwood.Engine;
 /// <summary>
 /// Reads a recipe, a line at a time:
 /// <code>
-/// volume .8   room 1.4   takes 3   tempo 96   beats 4       settings of the whole
+/// volume .8  room 1.4  takes 3  length 2  tempo 96  beats 4  settings of the whole
 /// voice harp  volume .5  pan -.2  reverb .3  from C3        an instrument; its layers follow
 ///   pluck  fall 2  low x8>x2  volume .7                     a layer: wave, then words and values
 /// part A                                                    notes; without any part the layers sound once
 ///   chords Dm | Gm | Bb C | Dm                              a bar's entries share it evenly
 ///   harp   1 2 3 4 | * - . .                                chord tones, whole chord, hold, rest
 ///   flute  D5 - F5! E5~ | x . D5+A5 .                       notes, loud!, soft~, a hit, two at once
-/// order intro A B A                                         as written without it
-/// loop A                                                    this is music, which starts again there
+/// order intro A+drums B                                     as written without it; parts joined by + sound together
+/// loop A+drums                                              this is music, which starts again there
+/// use orchestra                                             takes over the lines of another file beside this one
+/// key -3                                                    all notes lower by so many semitones
 /// </code>
-/// A voice with fewer bars than its part repeats them.
+/// A voice with fewer bars than its part repeats them. What is written twice counts as written last; a voice
+/// named again can change its settings alone.
 /// </summary>
 public sealed class RecipeReader {
+    /// <summary>Instruments that several pieces share.</summary>
+    private const string VoicesExtension = ".voices";
+
     private sealed class Part {
         public readonly Dictionary<string, List<Bar>> Bars = [];
         public int Length => Bars.Values.Max(b => b.Count);
@@ -34,7 +40,10 @@ public sealed class RecipeReader {
     private string[] order = [];
     private string? loop;
     private float tempo = 120;
-    private int beats = 4, line, orderLine;
+    private int beats = 4, key, used, line, orderLine;
+    private string file = "";
+    // A voice taken over from elsewhere keeps its layers until new ones come.
+    private bool changed;
     private Queue<string> words = [];
 
     private RecipeReader(string path) => recipe = new Recipe { Path = path };
@@ -44,26 +53,44 @@ public sealed class RecipeReader {
         var reader = new RecipeReader(path);
         try { return reader.Read(text); }
         catch (FormatException error) {
-            Resources.Complain(path + SoundClip.Extension, reader.line, error.Message);
+            Resources.Complain(reader.file, reader.line, error.Message);
             return null;
         }
     }
 
     private Recipe Read(string text) {
-        foreach (string row in text.Split('\n')) {
-            line++;
-            words = new(row.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries).TakeWhile(w => w[0] != '#'));
-            while (words.TryDequeue(out string? word)) Take(word);
-        }
+        Take(text, recipe.Path + SoundClip.Extension);
         if (recipe.Voices.Count == 0) throw new FormatException("makes no sound");
         if (parts.Count == 0) foreach (var each in recipe.Voices) recipe.Notes.Add(new(each, Note.A4, 0, 0, 1));
         else Play();
         return recipe;
     }
 
+    private void Take(string text, string from) {
+        recipe.Source.Append(text);
+        var (outerFile, outerLine) = (file, line);
+        (file, line) = (from, 0);
+        foreach (string row in text.Split('\n')) {
+            line++;
+            words = new(row.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries).TakeWhile(w => w[0] != '#'));
+            while (words.TryDequeue(out string? word)) Take(word);
+        }
+        if (outerFile.Length > 0) (file, line) = (outerFile, outerLine);
+    }
+
+    private void Use(string name) {
+        string path = recipe.Path[..(recipe.Path.LastIndexOf('/') + 1)] + name;
+        if (++used > 8) throw new FormatException("uses too many files, or itself");
+        foreach (string extension in (string[])[VoicesExtension, SoundClip.Extension])
+            if (Resources.Text(path, extension) is { } text) { Take(text, path + extension); return; }
+        throw new FormatException($"there is no '{name}' to use");
+    }
+
     private void Take(string word) {
         if (Enum.TryParse<WaveForm>(word, true, out var form) && part is null) {
             if (!recipe.Voices.Contains(voice)) recipe.Voices.Add(voice);
+            if (changed) voice.Layers.Clear();
+            changed = false;
             var layer = new Layer(form);
             voice.Layers.Add(layer);
             while (words.TryDequeue(out string? next)) Shape(layer, next);
@@ -73,12 +100,15 @@ public sealed class RecipeReader {
         switch (word) {
             case "volume": recipe.Volume = Number(); return;
             case "room": recipe.Room = Number(); return;
+            case "length": recipe.Cut = Number(0.01f); return;
             case "takes": recipe.Takes = (int)Number(1); return;
             case "tempo": tempo = Number(1); return;
             case "beats": beats = (int)Number(1); return;
             case "voice": NewVoice(); return;
-            case "part": parts.Add(Word(), part = new Part()); return;
+            case "part": parts[Word()] = part = new Part(); return;
             case "order": order = [.. words]; words.Clear(); orderLine = line; return;
+            case "use": Use(Word()); return;
+            case "key": key = (int)Number(-24); return;
             case "loop": loop = Word(); orderLine = line; return;
         }
         if (part is null || (word != "chords" && !recipe.Voices.Exists(v => v.Name == word))) throw new FormatException($"'{word}' is not known here");
@@ -88,8 +118,11 @@ public sealed class RecipeReader {
     }
 
     private void NewVoice() {
-        voice = new Voice(Word());
-        recipe.Voices.Add(voice);
+        string name = Word();
+        var known = recipe.Voices.Find(v => v.Name == name);
+        voice = known ?? new Voice(name);
+        if (known is null) recipe.Voices.Add(voice);
+        changed = known is not null;
         while (words.TryDequeue(out string? word)) {
             switch (word) {
                 case "volume": voice.Volume = Number(); break;
@@ -142,7 +175,7 @@ public sealed class RecipeReader {
     private Curve Curve() {
         string word = Word();
         bool relative = word.StartsWith('x');
-        return new([.. word.Split('>').Select(p => Engine.Chord.Key(p) is { } key ? new Note(voice, key, 0, 0, 1).Pitch : Number(relative ? p.TrimStart('x') : p, 0))], relative);
+        return new([.. word.Split('>').Select(p => Chord.Key(p) is { } tone ? new Note(voice, tone, 0, 0, 1).Pitch : Number(relative ? p.TrimStart('x') : p, 0))], relative);
     }
 
     private void Play() {
@@ -152,11 +185,11 @@ public sealed class RecipeReader {
         int start = 0;
         foreach (string name in order) {
             line = orderLine;
-            if (!parts.TryGetValue(name, out var played)) throw new FormatException($"there is no part '{name}'");
+            var together = name.Split('+').Select(n => parts.TryGetValue(n, out var known) ? known : throw new FormatException($"there is no part '{n}'")).ToList();
             if (name == loop) recipe.LoopFrom ??= start * bar;
-            int length = played.Length;
-            var chords = played.Bars.GetValueOrDefault("chords");
-            foreach (var (who, bars) in played.Bars)
+            int length = together[0].Length;
+            var chords = together.Select(p => p.Bars.GetValueOrDefault("chords")).FirstOrDefault(c => c is not null);
+            foreach (var (who, bars) in together.SelectMany(p => p.Bars))
                 if (who != "chords") Play(recipe.Voices.Find(v => v.Name == who)!, bars, chords, start, length, bar);
             start += length;
         }
@@ -183,19 +216,21 @@ public sealed class RecipeReader {
                 string[]? harmony = chords?[b % chords.Count].Entries;
                 time += who.Stray * players.Value();
                 strength *= 1 - 0.12f * players.Value();
-                foreach (int key in Keys(entries[i].TrimEnd('!', '~'), who, harmony?[(int)(place * harmony.Length)])) {
+                foreach (int tone in Keys(entries[i].TrimEnd('!', '~'), who, harmony?[(int)(place * harmony.Length)])) {
                     sounding.Add(recipe.Notes.Count);
-                    recipe.Notes.Add(new(who, key, time, held, strength));
+                    recipe.Notes.Add(new(who, tone, time, held, strength));
                     time += who.Strum;
                 }
             }
         }
     }
 
-    private static IEnumerable<int> Keys(string entry, Voice who, string? harmony) {
-        if (entry == "x") return [Note.A4];
+    private IEnumerable<int> Keys(string entry, Voice who, string? harmony) =>
+        entry == "x" ? [Note.A4] : Written(entry, who, harmony).Select(k => k + key);
+
+    private static IEnumerable<int> Written(string entry, Voice who, string? harmony) {
         if (entry == "*" || int.TryParse(entry, out _)) {
-            var chord = Chord.Parse(harmony ?? "") ?? throw new FormatException($"'{harmony}' is no chord for '{entry}' of {who.Name}");
+            var chord = Chord.Parse(harmony ?? throw new FormatException($"'{entry}' of {who.Name} needs chords")) ?? throw new FormatException($"'{harmony}' is no chord");
             return entry == "*" ? chord.Close(who.From) : [chord.Tone(int.Parse(entry, CultureInfo.InvariantCulture), who.From)];
         }
         return entry.Split('+').Select(n => Chord.Key(n) ?? throw new FormatException($"'{n}' of {who.Name} is no note"));

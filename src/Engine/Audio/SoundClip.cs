@@ -7,13 +7,11 @@ public sealed class SoundClip {
     private static readonly Dictionary<string, SoundClip?> known = new(StringComparer.OrdinalIgnoreCase);
 
     private readonly Recipe? recipe;
-    private readonly string text;
     private volatile Samples? samples;
     private Task? making;
 
     private SoundClip(string path, string text) {
         Name = Path.GetFileName(path);
-        this.text = text;
         recipe = RecipeReader.Read(text, path);
         Length = recipe?.Length ?? 0;
     }
@@ -37,12 +35,21 @@ public sealed class SoundClip {
     }
 
     /// <summary>Has the samples made by a worker, unless they are there.</summary>
-    internal Task Prepare() {
+    public Task Prepare() {
         lock (this) return making ??= recipe is null ? Task.CompletedTask : Task.Run(Make);
     }
 
+    /// <summary>Music is large: only what plays stays in memory, the cache keeps the rest.</summary>
+    internal void Forget() {
+        lock (this) {
+            if (making is not { IsCompleted: true }) return;
+            making = null;
+            samples = null;
+        }
+    }
+
     private void Make() {
-        try { samples = Samples.Read(Cache.Get(Name, $"{Studio.Version}\n{text}", () => Studio.Render(recipe!).Write())); }
+        try { samples = Samples.Read(Cache.Get(recipe!.Path, $"{Studio.Version}\n{recipe.Source}", () => Studio.Render(recipe).Write())); }
         catch (Exception error) { Log.Exception(error, Name); }
     }
 }

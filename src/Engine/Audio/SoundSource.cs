@@ -11,6 +11,7 @@ public sealed class SoundSource : Component {
         set {
             if (clip == value) return;
             if (Playing) Stop();
+            if (clip is { IsMusic: true }) clip.Forget();
             clip = value;
         }
     }

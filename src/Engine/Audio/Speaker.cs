@@ -11,6 +11,7 @@ internal static unsafe class Speaker {
 
     public static bool Open(Mixer from) {
         Quieten();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return false;
         mixer = from;

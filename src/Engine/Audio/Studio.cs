@@ -25,6 +25,7 @@ public static class Studio {
         for (int i = 0; i < takes.Length; i++) {
             float[] left = new float[to], right = new float[to];
             Play(recipe, notes, i, left, right);
+            if (recipe.Cut > 0) FadeOut(left, right);
             Level(recipe, left, right);
             if (i == 0 && left.AsSpan().SequenceEqual(right)) channels = 1;
             takes[i] = Pack(left, right, channels);
@@ -36,6 +37,7 @@ public static class Studio {
         var sent = new float[left.Length];
         // The same note comes again and again, and is played once.
         var played = new Dictionary<(Voice, int Key, int Held), (float[] Left, float[] Right)>();
+        var gains = new Dictionary<Voice, float>();
         foreach (var note in notes) {
             var voice = note.Voice;
             var key = (voice, note.Key, (int)(note.Held * Rate));
@@ -45,9 +47,11 @@ public static class Studio {
                 float pitch = take == 0 ? note.Pitch : note.Pitch * MathF.Pow(2, (take % 2 == 0 ? take : -take) / 24f);
                 foreach (var layer in voice.Layers) Synth.Add(layer, pitch, note.Held, new Rng((ulong)(take + 1) * 977), sound.Left, sound.Right);
                 played[key] = sound;
+                // Volumes then compare instruments as the ear does, whatever their layers add up to.
+                if (!gains.ContainsKey(voice)) gains[voice] = 0.1f / MathF.Max(Loudness(sound.Left, sound.Right).Loudest, 1e-4f);
             }
             int start = (int)Math.Round(note.Start * Rate);
-            float volume = voice.Volume * note.Strength;
+            float volume = gains[voice] * voice.Volume * note.Strength;
             Synth.Mix(sound.Left, left, start, volume * MathF.Min(1, 1 - voice.Pan));
             Synth.Mix(sound.Right, right, start, volume * MathF.Min(1, 1 + voice.Pan));
             if (voice.Reverb > 0) {
@@ -58,25 +62,38 @@ public static class Studio {
         if (recipe.Voices.Exists(v => v.Reverb > 0)) Reverb.Add(sent, left, right, recipe.Room);
     }
 
-    /// <summary>Brings every clip to the house's loudness, as ears weigh it, and rounds off what would be cut.</summary>
+    private static void FadeOut(float[] left, float[] right) {
+        int last = left.Length / 4;
+        for (int i = 1; i <= last; i++) {
+            left[^i] *= (float)i / last;
+            right[^i] *= (float)i / last;
+        }
+    }
+
+    /// <summary>Brings every clip to the house's loudness and rounds off what would be cut.</summary>
     private static void Level(Recipe recipe, float[] left, float[] right) {
+        var (loudest, mean) = Loudness(left, right);
+        if (loudest == 0) return;
+        float gain = recipe.Volume * (recipe.IsMusic ? MusicLevel / mean : SoundLevel / loudest);
+        foreach (float[] side in (float[][])[left, right])
+            for (int i = 0; i < side.Length; i++) side[i] = Soften(side[i] * gain);
+    }
+
+    /// <summary>Of the loudest twentieth of a second and of the whole. Ears, and small speakers, hear little of the lowest notes.</summary>
+    private static (float Loudest, float Mean) Loudness(float[] left, float[] right) {
         float loudest = 0, all = 0, window = 0, lastIn = 0, lastOut = 0;
-        int size = Rate / 20, filled = 0;
+        const int size = Rate / 20;
         for (int i = 0; i < left.Length; i++) {
             float value = (left[i] + right[i]) / 2;
             lastOut = 0.97f * (lastOut + value - lastIn);
             lastIn = value;
             window += lastOut * lastOut;
-            if (++filled < size && i + 1 < left.Length) continue;
+            if ((i + 1) % size != 0 && i + 1 < left.Length) continue;
             loudest = MathF.Max(loudest, window / size);
             all += window;
-            window = filled = 0;
+            window = 0;
         }
-        float level = MathF.Sqrt(recipe.IsMusic ? all / left.Length : loudest);
-        if (level == 0) return;
-        float gain = recipe.Volume * (recipe.IsMusic ? MusicLevel : SoundLevel) / level;
-        foreach (float[] side in (float[][])[left, right])
-            for (int i = 0; i < side.Length; i++) side[i] = Soften(side[i] * gain);
+        return (MathF.Sqrt(loudest), MathF.Sqrt(all / Math.Max(left.Length, 1)));
     }
 
     /// <summary>Leaves quiet samples alone and bends loud ones below 1.</summary>

@@ -43,7 +43,7 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     }
 
     private void Fill(Span<float> wave) {
-        float length = (float)wave.Length / Studio.Rate, glide = layer.Glide > 0 ? layer.Glide : length, before = 0;
+        float length = (float)wave.Length / Studio.Rate, glide = layer.Glide > 0 ? layer.Glide : length, before = 0, energy = 0, most = 1e-9f;
         for (int start = 0; start < wave.Length; start += Block) {
             var part = wave[start..Math.Min(start + Block, wave.Length)];
             float time = (float)start / Studio.Rate, way = time / glide;
@@ -59,10 +59,15 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
             for (int i = 0; i < part.Length; i++) {
                 float s = part[i];
                 if (layer.Drive > 0) s = MathF.Tanh(s * (1 + layer.Drive));
+                energy += 0.003f * (s * s - energy);
                 part[i] = s * (before + (after - before) * (i + 1) / part.Length);
             }
+            if (after > 0.05f) most = MathF.Max(most, energy);
             before = after;
         }
+        // "volume .5" is half as loud, whatever a filter took away.
+        float even = 0.5f / MathF.Sqrt(most);
+        foreach (ref float s in wave) s *= even;
     }
 
     private void Oscillate(Span<float> part, float pitch, float bend) {
@@ -116,7 +121,7 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     private void Pluck(Span<float> part, float pitch) {
         float length = Studio.Rate / MathF.Max(pitch, 30) - 0.5f;
         if (text is null) {
-            text = new float[(int)length + 2];
+            text = new float[(int)length + 1];
             float last = 0;
             for (int i = 0; i < text.Length; i++) text[i] = last = 0.5f * last + 0.5f * rng.Range(-1, 1);
             float middle = text.Average(), most = text.Max(MathF.Abs);

@@ -27,6 +27,12 @@ public sealed class Template {
     /// <summary>A copy below a parent, with the template's local pose. Created and enabled hooks have run when this returns.</summary>
     public Node Make(Node? parent = null) => Tree.CopyTree(null, copy => copy.Place(parent));
 
+    /// <summary>A copy that is set up before its first hook runs.</summary>
+    public Node Make(Node? parent, Action<Node> setUp) => Tree.CopyTree(null, copy => {
+        setUp(copy);
+        copy.Place(parent);
+    });
+
     /// <summary>A copy at a world pose.</summary>
     public Node Make(Vector3 position, Quaternion rotation, Node? parent = null) => Tree.CopyTree(null, copy => {
         if (parent.Alive()) {

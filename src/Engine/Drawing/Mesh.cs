@@ -5,6 +5,9 @@ public sealed class Mesh {
     /// <summary>Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner.</summary>
     private static readonly float[] cells = [0, 0.06f, 0.1f, 0.13f], shares = [0, 0, 0.03f, 0.06f];
 
+    /// <summary>Larger meshes are many things in one.</summary>
+    private const float Whole = 3;
+
     private readonly Mesh?[] levels = new Mesh?[cells.Length];
 
     public required Vector3[] Positions { get; init; }
@@ -21,14 +24,14 @@ public sealed class Mesh {
     internal object? Uploaded { get; set; }
 
     /// <summary>The mesh itself (0) or a coarser version of it.</summary>
-    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * (Max - Min).Length());
+    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), Whole));
 
     /// <summary>Makes all levels, so that the first picture need not.</summary>
     internal void Prepare() { for (int i = 1; i < cells.Length; i++) Level(i); }
 
     private Mesh Coarser(float cell) {
         // Small and simple things stay as they are.
-        if (Indices.Length < 300) return this;
+        if (Indices.Length < 300 || Uvs is not null) return this;
         var found = new Dictionary<(int, int, int, int), int>();
         var place = new int[Positions.Length];
         List<Vector3> positions = [], normals = [];
@@ -65,6 +68,40 @@ public sealed class Mesh {
             Indices = [.. indices],
             Min = Min,
             Max = Max,
+        };
+    }
+
+    /// <summary>One mesh out of many, each put where its matrix says.</summary>
+    public static Mesh Merge(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts) {
+        var all = parts.ToList();
+        var positions = new List<Vector3>();
+        var normals = new List<Vector3>();
+        var colors = new List<uint>();
+        var indices = new List<int>();
+        var uvs = all.TrueForAll(static p => p.Mesh.Uvs is not null) ? new List<Vector2>() : null;
+        foreach (var (mesh, place) in all) {
+            int first = positions.Count;
+            Matrix4x4.Invert(place, out var inverse);
+            var turn = Matrix4x4.Transpose(inverse);
+            bool mirrored = place.GetDeterminant() < 0;
+            foreach (var position in mesh.Positions) positions.Add(Vector3.Transform(position, place));
+            foreach (var normal in mesh.Normals) normals.Add(Space.Normal(Vector3.TransformNormal(normal, turn)));
+            colors.AddRange(mesh.Colors);
+            uvs?.AddRange(mesh.Uvs!);
+            for (int i = 0; i < mesh.Indices.Length; i += 3) {
+                indices.Add(first + mesh.Indices[i]);
+                indices.Add(first + mesh.Indices[i + (mirrored ? 2 : 1)]);
+                indices.Add(first + mesh.Indices[i + (mirrored ? 1 : 2)]);
+            }
+        }
+        return new() {
+            Positions = [.. positions],
+            Normals = [.. normals],
+            Colors = [.. colors],
+            Indices = [.. indices],
+            Uvs = uvs?.ToArray(),
+            Min = positions.Aggregate(new Vector3(float.MaxValue), Vector3.Min),
+            Max = positions.Aggregate(new Vector3(float.MinValue), Vector3.Max),
         };
     }
 }

@@ -1,8 +1,8 @@
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// A picture by resource path: a drawing, or a frame of a few rounded layers that is crisp at every size. Its size is known at once,
-/// its pixels are made when first drawn.
+/// A picture by resource path: a drawing, a frame of a few rounded layers that is crisp at every size, or several pictures upon each
+/// other. Its size is known at once, its pixels are made when first drawn.
 /// </summary>
 public sealed class Picture(string name, float width, float height) {
     public string Name { get; } = name;
@@ -12,6 +12,8 @@ public sealed class Picture(string name, float width, float height) {
 
     /// <summary>Edges that keep their size when the picture is stretched: left, top, right, bottom.</summary>
     public Vector4 Edges { get; init; }
+    /// <summary>Other pictures that this one is made of, each with its size as a share of the whole and its way from the middle.</summary>
+    internal (Picture Picture, float Size, Vector2 Shift)[]? Parts { get; init; }
     /// <summary>What a frame is made of; none for drawings.</summary>
     internal FrameLayer[]? Frame { get; init; }
 

@@ -149,6 +149,11 @@ public static class Renderer {
         var back = camera.Background;
         Rlgl.ClearColor((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), 255);
         Rlgl.ClearScreenBuffers();
+        if (CanvasView.DrawBehind(world.Height / Camera.ScreenHeight)) {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthTest();
+            Rlgl.EnableBackfaceCulling();
+        }
         foreach (string kind in kinds) {
             var shader = shaders[kind];
             Begin(shader, camera);

@@ -65,12 +65,13 @@ public static class Window {
 
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>
     public static void Save(string file, int width = 720, int height = 1280) {
-        byte[] pixels = Renderer.Take(width, height);
-        // Pictures seen for the first time are made in the background.
-        while (Pictures.Busy) {
+        byte[] pixels;
+        do {
+            // Pictures seen for the first time are made in the background.
+            Renderer.Take(width, height);
             Pictures.Finish();
             pixels = Renderer.Take(width, height);
-        }
+        } while (Pictures.Busy);
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
         using var stream = File.Create(file);

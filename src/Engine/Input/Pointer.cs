@@ -47,6 +47,7 @@ public static class Pointer {
         else if (touching && Input.Touching) Drag();
         else if (touching) Up();
         if (Input.Wheel != 0 && Holder<IWheel>(over) is { } wheeled) Tell<IWheel>(wheeled, static (h, _) => h.OnWheel(Input.Wheel));
+        Control.MoveAll(Time.RealDelta);
     }
 
     private static void Leave(Node? entered) {

@@ -24,6 +24,8 @@ public static class Layers {
         return mask;
     }
 
+    /// <summary>All layers that meet one.</summary>
+    internal static uint Partners(int layer) => meets[layer];
     public static bool Meet(int a, int b) => (meets[a] >> b & 1) != 0;
     public static void SetMeet(int a, int b, bool meet) {
         if (Meet(a, b) == meet) return;

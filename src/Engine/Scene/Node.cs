@@ -4,6 +4,7 @@ namespace Lanternwood.Engine;
 public sealed partial class Node : Thing {
     internal readonly List<Component> ComponentList = [];
     private bool active = true;
+    private int layer;
 
     /// <summary>An empty node. It is active at once, except below an inactive parent.</summary>
     public Node(string name = "Node", Node? parent = null) : this(name, parent, false) { }
@@ -22,7 +23,14 @@ public sealed partial class Node : Thing {
     public string Name { get; set; }
     public string Tag { get; set; } = "";
     /// <summary>Collision layer, see <see cref="Layers"/>. Not passed on to children.</summary>
-    public int Layer { get; set; }
+    public int Layer {
+        get => layer;
+        set {
+            if (layer == value) return;
+            layer = value;
+            foreach (var component in ComponentList) if (component is Collider collider) Physics.Relist(collider);
+        }
+    }
     public Node? Parent { get; private set; }
     public ChildList Children { get; } = new();
     public IReadOnlyList<Component> Components => ComponentList;

@@ -10,11 +10,16 @@ public sealed class Canvas : Component {
     private static readonly List<Canvas> all = [];
 
     public bool InWorld;
-    /// <summary>Higher ones lie on top. A canvas inside another keeps its place there while this is 0.</summary>
+    /// <summary>
+    /// Higher ones lie on top, those below 0 behind the models that the main camera sees. A canvas inside another keeps its place there
+    /// while this is 0.
+    /// </summary>
     public int Order;
 
     /// <summary>Drawn by itself, not as a part of the canvas around it.</summary>
     internal bool Apart => Order != 0 || Node.Parent?.GetAbove<Canvas>() is null;
+
+    internal bool IsBehind => Order < 0 && !InWorld && Camera.Main is not null;
 
     internal static void Reset() => all.Clear();
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Lanternwood.Engine;
 
@@ -16,6 +17,21 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
         if (Low > 0) to.Y = MathF.Min(to.Y, from.Y + Low);
     }
 
+    /// <summary>Draws it where frames are needed as pixels: on things in the world.</summary>
+    public void Draw(SKCanvas canvas, float width, float height) {
+        Place(Vector2.Zero, new(width, height), out var from, out var to);
+        if (to.X <= from.X || to.Y <= from.Y) return;
+        var box = new SKRect(from.X, height - to.Y, to.X, height - from.Y);
+        if (Ring > 0) box.Inflate(-Ring / 2, -Ring / 2);
+        float round = MathF.Min(Radius, MathF.Min(box.Width, box.Height) / 2);
+        using var shader = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [Skia(Top), Skia(Bottom)], SKShaderTileMode.Clamp);
+        using var blur = Soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Soft / 2) : null;
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur, StrokeWidth = Ring, Style = Ring > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill };
+        canvas.DrawRoundRect(box, round, round, paint);
+
+        static SKColor Skia(Color c) => new((byte)(c.R * 255), (byte)(c.G * 255), (byte)(c.B * 255), (byte)(c.A * 255));
+    }
+
     /// <summary>"size 200 80" may come first, as the frame's natural size.</summary>
     public static Picture Read(string name, string text) {
         var layers = new List<FrameLayer>();
@@ -25,7 +41,7 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
         foreach (string full in text.Split('\n')) {
             number++;
             string line = full.Trim();
-            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            if (line.Length == 0 || line.StartsWith("# ", StringComparison.Ordinal)) continue;
             try {
                 if (line.StartsWith("size ", StringComparison.Ordinal)) size = (Vector2)Fields.Parse(typeof(Vector2), line[5..])!;
                 else layers.Add(Line(line, ref outer));
@@ -38,9 +54,9 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
     private static FrameLayer Line(string line, ref float outer) {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var top = Color.Parse(words[0]);
-        int i = 1;
-        var bottom = words.Length > 1 && Color.TryParse(words[1], out var second) ? second : top;
-        if (words.Length > 1 && words[1].StartsWith('#')) i++;
+        bool two = words.Length > 1 && words[1][0] == '#';
+        var bottom = two ? Color.Parse(words[1]) : top;
+        int i = two ? 2 : 1;
         Vector4 inset = default;
         float? radius = null;
         float high = 0, low = 0, ring = 0, soft = 0;

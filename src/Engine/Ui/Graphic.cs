@@ -5,7 +5,10 @@ public abstract class Graphic : Component {
     public Color Color = Color.White;
     /// <summary>Touches stop here, even where it is see-through.</summary>
     public bool Touchable = true;
-    /// <summary>How it is drawn: "grey" without colour, "glow" adds light. None: as it is.</summary>
+    /// <summary>
+    /// How it is drawn: "grey" without colour, "glow" adds light, "hole" leaves out a circle of "radius" about "x" and "y" in the node.
+    /// None: as it is.
+    /// </summary>
     [Hidden] public Material? Material;
 
     public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }

@@ -11,7 +11,7 @@ public sealed class Image : Graphic, ISized {
     public float Amount { get => amount; set => amount = Math.Clamp(value, 0, 1); }
     /// <summary>Filled from the right, from the top, or against the clock.</summary>
     public bool Backwards;
-    /// <summary>The largest picture of its own shape that fits, instead of a stretched one.</summary>
+    /// <summary>The largest picture of its own shape that fits, instead of a stretched one; without a picture nothing.</summary>
     public bool KeepShape;
 
     private float amount = 1;
@@ -24,7 +24,8 @@ public sealed class Image : Graphic, ISized {
     protected internal override void Paint(Painter painter) {
         if (Node.Rect is not { } rect || (Fill != Fill.Whole && Amount <= 0)) return;
         Vector2 min = rect.Min, max = rect.Max;
-        if (KeepShape && Picture is not null) {
+        if (KeepShape) {
+            if (Picture is null) return;
             Vector2 size = max - min, middle = (min + max) / 2;
             var half = new Vector2(Picture.Width, Picture.Height) * MathF.Min(size.X / Picture.Width, size.Y / Picture.Height) / 2;
             min = middle - half;

@@ -10,6 +10,8 @@ public static class Layout {
         Control.Reset();
         Joystick.Reset();
         Pictures.Reset();
+        Text.Translate = null;
+        Button.Sounds = null;
     }
 
     internal static void Add(LayoutPart part) => parts.Add((part, 0));

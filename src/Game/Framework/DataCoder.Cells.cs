@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 
@@ -6,7 +7,7 @@ namespace Lanternwood.Game;
 
 // Texts of table cells as values. "" and "-" are empty cells.
 public static partial class DataCoder {
-    private static readonly Dictionary<Type, FieldInfo[]> cellPartsOf = [];
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> cellPartsOf = [];
 
     public static T? ConvertStringToUniversalValue<T>(string value) => (T?)ConvertStringToUniversalValue(value, typeof(T));
 
@@ -69,13 +70,12 @@ public static partial class DataCoder {
         return Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
     }
 
-    private static FieldInfo[] CellPartsOf(Type type) {
-        if (cellPartsOf.TryGetValue(type, out var known)) return known;
+    private static FieldInfo[] CellPartsOf(Type type) => cellPartsOf.GetOrAdd(type, static type => {
         var found = new List<FieldInfo>();
         for (var t = type; t is not null; t = t.BaseType)
             found.AddRange(Records.Declared(t).Where(f => f.GetOrdinal() >= 0 && (t == type || !f.IsPrivate)));
-        return cellPartsOf[type] = [.. found.OrderBy(f => f.GetOrdinal())];
-    }
+        return [.. found.OrderBy(f => f.GetOrdinal())];
+    });
 
     private static FormatException Empty(Type type) => new($"DataCoder: Can not convert your {type.Name}, it is empty!");
     private static NotSupportedException Unsupported(Type type) => new($"DataCoder: Can not convert your {type.Name}, not support this type!");

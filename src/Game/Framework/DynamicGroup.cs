@@ -34,7 +34,7 @@ public abstract class DynamicGroup {
     internal static void Reset() => lastUuid = null;
 
     /// <summary>A hash that is the same on every system and in every version.</summary>
-    internal static string WordOf(string text) {
+    public static string WordOf(string text) {
         uint even = 5381, odd = 5381;
         for (int i = 0; i < text.Length; i++) {
             if (i % 2 == 0) even = even * 33 ^ text[i];

@@ -19,8 +19,8 @@ public abstract class DynamicInfo<T> : DynamicInfo where T : StaticInfo, new() {
             return false;
         }
         BaseStaticInfo = row;
-        if (row.id is string name) IdStr = name;
-        else Id = row.Id;
+        id = row.id;
+        KeepBinding();
         return Init();
     }
 }

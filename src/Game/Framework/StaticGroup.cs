@@ -13,10 +13,20 @@ public static class StaticGroup<T> where T : StaticInfo, new() {
     public static Dictionary<string, T> StrIdInfos { get; } = [];
 
     /// <summary>Reads the downloaded table if there is one, else the built-in one; false if there is none or it is empty.</summary>
-    public static bool ReloadFromJsonFile(string path, bool asStrId = false) => ReloadFromLocalJsonFile(path, asStrId);
+    public static bool ReloadFromJsonFile(string path, bool asStrId = false) {
+        if (HotFix.LocalVersion.IsLocalVersionFromPersistentDataPath) {
+            string downloaded = CountryControl.GetCountryTablePathFromPersistentDataPath(path);
+            // A bad download must not keep the game from starting as long as it brought its own table along.
+            try {
+                if (HotFix.GetJsonFromPersistentDataPath(downloaded) is { } document) return Reload(document, asStrId);
+            }
+            catch (Exception error) { Log.Exception(error, downloaded); }
+        }
+        return ReloadFromLocalJsonFile(path, asStrId);
+    }
 
     public static bool ReloadFromLocalJsonFile(string path, bool asStrId = false) =>
-        DataCoder.GetJsonFromAssetsResources(path) is { } document && Reload(document, asStrId);
+        DataCoder.GetJsonFromAssetsResources(CountryControl.GetCountryTablePathFromResource(path)) is { } document && Reload(document, asStrId);
 
     public static T? GetStaticInfoById(int id) => Infos.GetValueOrDefault(id);
     public static T? GetStaticInfoById(string id) => StrIdInfos.GetValueOrDefault(id);

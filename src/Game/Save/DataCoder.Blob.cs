@@ -5,6 +5,7 @@ public static partial class DataCoder {
     /// <summary>None for a store that never wrote a key.</summary>
     public static byte[]? GetSavedDataBytes() {
         if (folder.Read(keySavePath) is null) return null;
+        PerFrameCallbacker.SaveTotalPlayedTime();
         CheckDirtyToSaveKeys();
         var names = allKeys.Select(EncodeKey).Prepend(keySavePath);
         return SavedDataBytes.Pack(names.Select(name => new KeyValuePair<string, byte[]?>(name, folder.Read(name) ?? [])));

@@ -91,6 +91,13 @@ public static partial class DataCoder {
         return document;
     }
 
+    /// <summary>The bytes of a file that came with the game; false and none if there is no such file.</summary>
+    public static void GetFileDataFromStreamingAssetsPath(string filePathWithoutStreamingHeader, Action<bool, byte[]?>? onReadFinished) {
+        string file = Path.Combine(Resources.Root, filePathWithoutStreamingHeader);
+        byte[]? data = File.Exists(file) ? File.ReadAllBytes(file) : null;
+        onReadFinished?.Invoke(data is not null, data);
+    }
+
     private static ArgumentException Refused(object value, Exception? why) => new($"Can not get value bytes from {value}", why);
 
     private static object? ValueFrom(Type type, byte[] bytes) {

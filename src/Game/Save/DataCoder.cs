@@ -123,6 +123,8 @@ public static partial class DataCoder {
     }
 
     public static void ReloadInternalKeys() {
+        // Keys of this very frame are not in the written index yet.
+        CheckDirtyToSaveKeys();
         DynamicGroup.Reset();
         allKeys.Clear();
         string? keys = GetStringFromFile(keySavePath);

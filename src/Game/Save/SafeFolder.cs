@@ -129,16 +129,22 @@ public sealed class SafeFolder : IDisposable {
             }
             if (failure is null) { failures = 0; continue; }
             // A full or busy disk may come back: nothing is given up while the game runs.
-            if (failures++ == 0) Log.Error($"cannot write to {path}, trying on: {failure.Message}");
+            if (failures++ == 0) Log.Error($"cannot write to {path}, trying on: {failure.GetBaseException().Message}");
             Thread.Sleep(Math.Min(50 * failures, 2000));
         }
     }
 
     private void Write(Batch batch) {
-        var files = batch.Clears ? batch.Files.Prepend(new(Everything, null)) : batch.Files;
-        WriteThrough(journalDraft, SavedDataBytes.Pack(files));
+        WriteThrough(journalDraft, SavedDataBytes.Pack(batch.Clears ? batch.Files.Prepend(new(Everything, null)) : batch.Files));
         File.Move(journalDraft, journal, true);
-        Apply(files);
+        Directory.CreateDirectory(path!);
+        if (batch.Clears) foreach (string old in Directory.GetFiles(path!)) File.Delete(old);
+        // Each file waits for the disk, and disks are much faster with many waiting at once.
+        Parallel.ForEach(batch.Files, file => {
+            string target = Path.Combine(path!, file.Key);
+            if (file.Value is null) File.Delete(target);
+            else WriteThrough(target, file.Value);
+        });
         File.Delete(journal);
     }
 
@@ -151,15 +157,6 @@ public sealed class SafeFolder : IDisposable {
             }
         }
         catch (InvalidDataException error) { Log.Error($"{journal}: {error.Message}"); }
-    }
-
-    private void Apply(IEnumerable<KeyValuePair<string, byte[]?>> files) {
-        Directory.CreateDirectory(path!);
-        foreach (var (name, data) in files) {
-            if (name == Everything) foreach (string old in Directory.GetFiles(path!)) File.Delete(old);
-            else if (data is null) File.Delete(Path.Combine(path!, name));
-            else WriteThrough(Path.Combine(path!, name), data);
-        }
     }
 
     private static void WriteThrough(string file, byte[] data) {

@@ -68,7 +68,7 @@ public sealed class Widgets : Exhibit {
                 <Node name="items" stretch="x" left="24" right="24" anchor="top" pivot="top" y="-486" h="80">
                   <has><HorizontalLayout spacing="8" align="MiddleCenter"/></has>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality0"><Inside node="icon" picture="UIIcon/Boots"/></Use>
-                  <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality1"><Inside node="icon" picture="UIIcon/ScrollGreen"/></Use>
+                  <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality1"><Inside node="icon" picture="UIIcon/ScrollBoots"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality2"><Inside node="icon" picture="UIIcon/Armor"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality3"><Inside node="icon" picture="UIIcon/Potion"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality4"><Inside node="icon" picture="UIIcon/Weapon"/></Use>

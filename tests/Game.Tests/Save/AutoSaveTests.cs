@@ -1,6 +1,6 @@
 namespace Lanternwood.Game.Tests;
 
-public sealed class AutoSaveTests : SavedGame {
+public sealed class AutoSaveTests : GameWorld {
     [Fact]
     public void A_bound_value_is_read_once_and_written_at_every_change() {
         var coins = new AutoSaveValue<int>("coins", 5);

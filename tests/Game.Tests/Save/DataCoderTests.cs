@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Lanternwood.Game.Tests;
 
-public sealed class DataCoderTests : SavedGame {
+public sealed class DataCoderTests : GameWorld {
     public enum Hero { Nobody, Alice, Bobby = 5 }
 
     public class Score {
@@ -102,6 +102,8 @@ public sealed class DataCoderTests : SavedGame {
     public void The_index_decides_which_keys_there_are() {
         DataCoder.SaveValue("a", 1);
         DataCoder.SaveValue("b", 2);
+        DataCoder.ReloadInternalKeys();
+        Assert.Equal(["a", "b"], DataCoder.GetAllKeys());
         Restart(() => File.Delete(InStore("D_CKF_")));
         Assert.Equal(2, DataCoder.LoadValue<int>("b"));
         Assert.False(File.Exists(InStore("D_CKF_")));
@@ -208,12 +210,45 @@ public sealed class DataCoderTests : SavedGame {
         DataCoder.ReplaceSavesFromSavedDataBytes(bytes, true);
         DataCoder.Flush();
         Assert.Equal([InStore("fine")], Directory.GetFiles(InStore("")));
-        Assert.False(File.Exists(Path.Combine(Folder, "evil")));
+        Assert.False(File.Exists(Folder("data/evil")));
     }
 
     [Fact]
     public void One_running_game_per_folder() {
-        var second = Assert.Throws<IOException>(() => File.Open(Path.Combine(Folder, "running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None));
-        Assert.NotNull(second);
+        AppFolders.Reset();
+        using (File.Open(Folder("data/running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(AppFolders.Init(Folder("data")));
+        Assert.True(AppFolders.Init(Folder("data")));
+    }
+
+    [Fact]
+    public void A_full_disk_only_delays_the_saving() {
+        DataCoder.SaveValue("a", 1);
+        DataCoder.Flush();
+        Directory.CreateDirectory(Folder("data/DC.draft"));
+        DataCoder.SaveValue("a", 2);
+        DataCoder.CheckDirtyToSaveKeys();
+        Assert.True(SpinWait.SpinUntil(() => Lines.Count > 0, 5000));
+        DataCoder.SaveValue("b", 3);
+        Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
+        Directory.Delete(Folder("data/DC.draft"));
+        Restart();
+        Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
+    }
+
+    [Fact]
+    public void Settings_are_kept_apart_from_the_progress() {
+        StoredSettings.Init();
+        Assert.Equal((0.5f, false), (StoredSettings.GetFloat("BGMusicV", 0.5f), StoredSettings.HasKey("BGMusicV")));
+        StoredSettings.SetFloat("BGMusicV", 0.25f);
+        StoredSettings.SetString("name", "森林");
+        DataCoder.RemoveAllKeys();
+        StoredSettings.Init();
+        Assert.Equal((0.25f, "森林"), (StoredSettings.GetFloat("BGMusicV"), StoredSettings.GetString("name")));
+        StoredSettings.Reset();
+        File.WriteAllText(Folder("data/settings/settings.json"), "{");
+        StoredSettings.Init();
+        Assert.Contains(Lines, l => l.Contains("settings.json"));
+        StoredSettings.DeleteKey("name");
+        StoredSettings.Reset();
     }
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lanternwood.Game.Tests;
 
-public sealed class KillTests : SavedGame {
+public sealed class KillTests : GameWorld {
     private const int Keys = 30;
 
     /// <summary>A game of its own process that does nothing but save, until it is killed.</summary>
@@ -45,7 +45,7 @@ public sealed class KillTests : SavedGame {
 
     /// <summary>The last round that the process knew to be on the disk.</summary>
     private int RunAndKill(int milliseconds) {
-        var start = new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, "save-for-ever", Folder]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, "save-for-ever", Folder("data")]) { RedirectStandardOutput = true };
         using var game = Process.Start(start)!;
         string? line = game.StandardOutput.ReadLine();
         Thread.Sleep(milliseconds);

@@ -2,6 +2,8 @@ namespace Lanternwood.Engine;
 
 /// <summary>Shapes melted into one surface. Lumps stand in each other with a sharp edge.</summary>
 internal sealed class Lump {
+    private const int MostCells = 200;
+
     public readonly Shape[] Shapes;
     public readonly Vector3 Min, Max;
     /// <summary>Edge of the mesh's cells: as coarse as looks round.</summary>
@@ -20,7 +22,8 @@ internal sealed class Lump {
             Min = Vector3.Min(Min, min - swell);
             Max = Vector3.Max(Max, max + swell);
         }
-        Cell = Math.Clamp(MathF.Min(MathF.Sqrt(0.036f * bend), 0.75f * bend), 0.016f, 0.1f) / fineness;
+        float span = MathF.Max(Max.X - Min.X, MathF.Max(Max.Y - Min.Y, Max.Z - Min.Z));
+        Cell = MathF.Max(span / MostCells, Math.Clamp(MathF.Min(MathF.Sqrt(0.05f * bend), 0.85f * bend), 0.018f, 0.12f) / fineness);
     }
 
     public float Distance(Vector3 point) {
@@ -40,6 +43,9 @@ internal sealed class Lump {
         return d;
     }
 
+    /// <summary>At most the distance to the clay; 0 inside the box around it.</summary>
+    public float DistanceToBox(Vector3 point) => Vector3.Max(Vector3.Max(Min - point, point - Max), Vector3.Zero).Length();
+
     public Vector3 ColorAt(Vector3 point) {
         float d = float.MaxValue;
         var color = Vector3.One;
@@ -57,7 +63,5 @@ internal sealed class Lump {
         return color;
     }
 
-    public bool Reaches(Lump other, float within) =>
-        Vector3.Min(Max, other.Max + new Vector3(within)) is var high && Vector3.Max(Min, other.Min - new Vector3(within)) is var low &&
-        low.X <= high.X && low.Y <= high.Y && low.Z <= high.Z;
+    public bool Reaches(Lump other, float within) => Vector3.Max(Vector3.Max(Min - other.Max, other.Min - Max), Vector3.Zero).Length() < within;
 }

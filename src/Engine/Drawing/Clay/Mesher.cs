@@ -94,7 +94,7 @@ internal static class Mesher {
             piece.Positions.Add(p);
             piece.Normals.Add(n);
             piece.Colors.Add(Pack(lump.ColorAt(p), Light(p, n, lump, same, others)));
-            buried.Add(Nearest(same, p) < -Buried);
+            buried.Add(Nearest(same, p, 0) < -Buried);
         }
         for (int z = 1; z < nz - 1; z++) for (int y = 1; y < ny - 1; y++) for (int x = 1; x < nx - 1; x++) {
             bool here = field[At(x, y, z)] < 0;
@@ -110,6 +110,8 @@ internal static class Mesher {
             (a, b, c, d) = (corner[a], corner[b], corner[c], corner[d]);
             if (buried[a] && buried[b] && buried[c] && buried[d]) return;
             if (!front) (b, d) = (d, b);
+            // The shorter diagonal follows the surface better.
+            if ((piece.Positions[a] - piece.Positions[c]).LengthSquared() > (piece.Positions[b] - piece.Positions[d]).LengthSquared()) (a, b, c, d) = (b, c, d, a);
             piece.Indices.AddRange([a, b, c, a, c, d]);
         }
     }
@@ -163,18 +165,20 @@ internal static class Mesher {
         for (int k = 1; k <= 4; k++) {
             float reach = 0.055f * k;
             var q = p + n * reach;
+            float free = Nearest(same, q, MathF.Min(lump.Distance(q), reach));
             // Other parts move away and back, so they shade less.
-            float free = MathF.Min(MathF.Min(lump.Distance(q), Nearest(same, q)), MathF.Max(Nearest(others, q), 0) + reach * 0.3f);
+            free = MathF.Min(free, MathF.Max(Nearest(others, q, reach), 0) + reach * 0.3f);
             shade += MathF.Max(reach - MathF.Max(free, 0), 0) * weight;
             weight *= 0.72f;
         }
         return Math.Clamp(1 - 1.9f * shade, 0.25f, 1);
     }
 
-    private static float Nearest(Lump[] lumps, Vector3 p) {
-        float d = float.MaxValue;
-        foreach (var lump in lumps) d = MathF.Min(d, lump.Distance(p));
-        return d;
+    /// <summary>The distance to the nearest lump, if that is less than <paramref name="most"/>.</summary>
+    private static float Nearest(Lump[] lumps, Vector3 p, float most) {
+        foreach (var lump in lumps)
+            if (lump.DistanceToBox(p) <= MathF.Max(most, 0)) most = MathF.Min(most, lump.Distance(p));
+        return most;
     }
 
     private static uint Pack(Vector3 color, float light) => Byte(color.X) | Byte(color.Y) << 8 | Byte(color.Z) << 16 | Byte(light) << 24;

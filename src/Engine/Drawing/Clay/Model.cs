@@ -34,7 +34,7 @@ public sealed class Model {
 
     private void Make() {
         try {
-            byte[]? kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));
+            byte[] kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));
             var made = Mesher.Read(kept, Parts.Count);
             foreach (var mesh in made) mesh.Prepare();
             meshes = made;

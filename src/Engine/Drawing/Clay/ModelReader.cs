@@ -6,7 +6,7 @@ namespace Lanternwood.Engine;
 internal sealed class ModelReader {
     private const string Palette = "Model/Palette";
     private const int MostLevels = 8;
-    private const float Edge = 0.03f;
+    private const float Edge = 0.03f, Farthest = 100;
 
     private sealed class Part {
         public string Name = "", Above = "", Material = "clay";
@@ -57,7 +57,7 @@ internal sealed class ModelReader {
         switch (word) {
             case "scale": scale = Number(words); break;
             case "lean": lean = Number(words); break;
-            case "fine": fineness = Number(words); break;
+            case "fine": fineness = Math.Clamp(Number(words), 0.2f, 4); break;
             case "colour": colors[words.Dequeue()] = words.Dequeue(); break;
             case "like": Like(words.Dequeue()); break;
             case "part": open = [Open(words, "", 1)]; break;
@@ -112,7 +112,7 @@ internal sealed class ModelReader {
                 case "on":
                     string above = words.Dequeue();
                     part.Above = parts.Exists(p => p.Name == above + side) ? above + side : above;
-                    if (!parts.Exists(p => p.Name == part.Above && p != part)) { part.Above = ""; throw new FormatException($"there is no part '{above}' yet"); }
+                    if (!parts.Exists(p => p.Name == part.Above && p != part)) { part.Above = ""; Resources.Complain(file, line, $"there is no part '{above}' yet"); }
                     break;
                 case "at": part.At = Point(words) * new Vector3(mirror, 1, 1); break;
                 case "turn": part.Turn = Point(words) * new Vector3(1, mirror, mirror); break;
@@ -126,7 +126,9 @@ internal sealed class ModelReader {
     private void Add(string kind, ShapeUse use, Queue<string> words) {
         var numbers = new List<float>();
         while (words.TryPeek(out string? word) && float.TryParse(word, CultureInfo.InvariantCulture, out float number)) { numbers.Add(number); words.Dequeue(); }
+        if (numbers.Exists(n => !(MathF.Abs(n) <= Farthest))) throw new FormatException($"a number is beyond {Farthest}");
         var shape = NewShape(kind, numbers);
+        if (shape.Kind is not (ShapeKind.Rod or ShapeKind.Bow) && MathF.Min(shape.Size.X, MathF.Min(shape.Size.Y, shape.Size.Z)) <= 0) throw new FormatException("a size must be above 0");
         string paint = use == ShapeUse.Cut ? "" : words.Dequeue();
         float melt = 0;
         bool twice = false;

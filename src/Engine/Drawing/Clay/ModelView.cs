@@ -2,7 +2,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>
 /// Shows a model: hangs one node for each of its parts below its own, named and nested like the parts, for clips to move.
-/// All parts share one material, so that a tint colours the whole figure.
+/// Its bounds and joints are known at once, its meshes come when they are made.
 /// </summary>
 [Order(-50)] // Whoever looks for parts while being created must find them.
 public sealed class ModelView : Component {
@@ -11,6 +11,7 @@ public sealed class ModelView : Component {
 
     private Model? model;
     private Node? top;
+    private readonly List<Material> special = [];
     private Quaternion leaningFrom;
 
     public Model? Model {
@@ -18,8 +19,9 @@ public sealed class ModelView : Component {
         set {
             if (model == value) return;
             model = value;
-            if (top is null) return;
-            top.Destroy();
+            if (!HasCreated) return;
+            top?.Destroy();
+            top = null;
             Build();
         }
     }
@@ -27,7 +29,18 @@ public sealed class ModelView : Component {
     /// <summary>Degrees to lean back, in place of the model's own.</summary>
     public float? Lean;
 
-    [Hidden] public Material Material { get; private set; } = new();
+    /// <summary>Shared by all parts but those that have a kind of their own.</summary>
+    [Hidden] public Material Material { get; } = new();
+
+    /// <summary>Mixed over the whole figure by its alpha: hits, frost, poison.</summary>
+    [Hidden]
+    public Color Tint {
+        get => Material.Tint;
+        set {
+            Material.Tint = value;
+            foreach (var material in special) material.Tint = value;
+        }
+    }
 
     /// <summary>The box around the figure in the world, as it was built.</summary>
     public (Vector3 Min, Vector3 Max) Bounds {
@@ -52,6 +65,7 @@ public sealed class ModelView : Component {
         // A copy of a live figure has its parts already.
         top = Node.Find(TopName) ?? new Node(TopName, Node);
         top.LocalScale = new(model.Scale);
+        special.Clear();
         var nodes = new Dictionary<ModelPart, Node>();
         foreach (var part in model.Parts) {
             var above = part.Above is null ? top : nodes[part.Above];
@@ -60,10 +74,16 @@ public sealed class ModelView : Component {
             nodes[part] = node;
             var view = node.GetOrAdd<PartView>();
             view.Part = part;
-            view.Material = part.Material == Material.Kind ? Material : new Material { Kind = part.Material };
+            view.Material = part.Material == Material.Kind ? Material : Special(part.Material);
         }
         leaningFrom = default;
         LeanBack();
+    }
+
+    private Material Special(string kind) {
+        if (special.Find(m => m.Kind == kind) is { } known) return known;
+        special.Add(new Material { Kind = kind, Tint = Tint });
+        return special[^1];
     }
 
     /// <summary>Leans away from the camera, whichever way the figure faces.</summary>

@@ -89,7 +89,8 @@ internal struct Shape {
 
     /// <summary>The smallest bend of its surface: how fine a mesh must be to look round.</summary>
     public readonly float Bend => Kind switch {
-        ShapeKind.Ball => Least(Size),
+        // A flat one bends sharply at its rim.
+        ShapeKind.Ball => Least(Size) * MathF.Sqrt(Least(Size) / MathF.Max(Size.X, MathF.Max(Size.Y, Size.Z))),
         ShapeKind.Rod or ShapeKind.Bow => MathF.Max(MathF.Min(Round, Round2), 0.6f * MathF.Max(Round, Round2)),
         ShapeKind.Ring => Round,
         ShapeKind.Disc => MathF.Min(MathF.Max(Round * 2, Size.Y * 0.4f), Size.X),

@@ -56,10 +56,20 @@ internal static unsafe class CanvasView {
     }
 
     public static void DrawOverlay(float pixelsPerUnit) {
-        Begin(new Matrix4x4(2 / Canvas.Width, 0, 0, 0, 0, 2 / Canvas.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));
-        foreach (var canvas in Canvas.Sorted()) if (!canvas.InWorld && canvas.Apart) painter.Paint(canvas, pixelsPerUnit);
-        End();
+        Draw(pixelsPerUnit, behind: false);
         Sheets.Tidy();
+    }
+
+    /// <summary>What models stand in front of; false if there is nothing.</summary>
+    public static bool DrawBehind(float pixelsPerUnit) {
+        foreach (var canvas in Canvas.Sorted()) if (canvas.IsBehind) { Draw(pixelsPerUnit, behind: true); return true; }
+        return false;
+    }
+
+    private static void Draw(float pixelsPerUnit, bool behind) {
+        Begin(new Matrix4x4(2 / Canvas.Width, 0, 0, 0, 0, 2 / Canvas.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));
+        foreach (var canvas in Canvas.Sorted()) if (!canvas.InWorld && canvas.Apart && canvas.IsBehind == behind) painter.Paint(canvas, pixelsPerUnit);
+        End();
     }
 
     private static void Begin(in Matrix4x4 camera) {

@@ -41,8 +41,9 @@ internal static class Letters {
     private static SKTypeface? Match(int code) =>
         SKFontManager.Default.MatchCharacter(null, SKFontStyleWeight.Black, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, ["zh-Hans"], code);
 
-    public static Letter Of(int code) {
-        if (known.TryGetValue(code, out var letter)) return letter;
+    public static Letter Of(int code) => known.TryGetValue(code, out var letter) ? letter : known[code] = Find(code);
+
+    private static Letter Find(int code) {
         if (faces.Count == 0) FindFaces();
         int face = faces.FindIndex(f => f.Font.ContainsGlyph(code));
         if (face < 0 && Match(code) is { } other) {
@@ -54,7 +55,7 @@ internal static class Letters {
         ushort glyph = font.GetGlyph(code);
         Span<float> width = stackalloc float[1];
         font.GetGlyphWidths([glyph], width, []);
-        return known[code] = new(face, glyph, code == '\t' ? 1 : width[0] / 100, code >= 0x2E80);
+        return new(face, glyph, code == '\t' ? 1 : width[0] / 100, code >= 0x2E80);
     }
 
     /// <summary>The letter's pixels in white, for a type size in pixels, thickened by an edge on every side.</summary>

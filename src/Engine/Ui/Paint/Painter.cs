@@ -116,8 +116,23 @@ public sealed class Painter {
 
     /// <summary>A picture, a frame or (none) a plain rectangle.</summary>
     public void Picture(Picture? picture, Vector2 min, Vector2 max, Color color, Fill fill = Fill.Whole, float amount = 1, bool backwards = false) {
+        if (material is { Kind: "hole" } hole) {
+            // A ring so wide that only its inner edge is ever seen.
+            const float far = 4000;
+            var middle = new Vector2(hole["x"], hole["y"]);
+            Whole(new(min, max, min - middle, max - middle, color, color, new(far, far, far, far - hole["radius"]), 0));
+            return;
+        }
         if (picture is null) {
             Cut(Box(min, max, 0, color, color, 0, 0), fill, amount, backwards);
+            return;
+        }
+        if (picture.Parts is { } parts) {
+            Vector2 whole = max - min, middle = (min + max) / 2;
+            foreach (var (part, share, shift) in parts) {
+                Vector2 place = middle + whole * shift, half = whole * share / 2;
+                Picture(part, place - half, place + half, color, fill, amount, backwards);
+            }
             return;
         }
         if (picture.Frame is { } layers) {

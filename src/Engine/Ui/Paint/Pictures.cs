@@ -23,6 +23,8 @@ public static class Pictures {
     private sealed record Made(Shown Shown, float Scale, SKBitmap Pixels);
 
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>Further names and what they stand for; those with a star at the end without it.</summary>
+    private static readonly List<(string Name, bool Any, string[] Parts)> names = [];
     private static readonly ConcurrentQueue<Made> made = [];
     private static int making;
 
@@ -30,7 +32,12 @@ public static class Pictures {
     public static bool Busy => Volatile.Read(ref making) > 0;
 
     internal static void Reset() {
-        lock (known) known.Clear();
+        lock (known) {
+            known.Clear();
+            names.Clear();
+            foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n'))
+                if (line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var name, .. var parts] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), parts));
+        }
         Fields.Asset(Load, Missing);
     }
 
@@ -40,8 +47,32 @@ public static class Pictures {
             if (known.TryGetValue(path, out var picture)) return picture;
             if (Resources.File(path, ".svg") is not null) picture = Measured(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
+            else if (names.Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)).Parts is { } parts) picture = MadeOf(path, parts);
             return known[path] = picture;
         }
+    }
+
+    /// <summary>Paths of all pictures in a folder and below, further names included.</summary>
+    public static List<string> In(string folder) {
+        lock (known) return [.. Resources.In(folder, ".svg"), .. Resources.In(folder, ".frame"), .. names.Where(n => !n.Any && n.Name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase)).Select(n => n.Name)];
+    }
+
+    /// <summary>A picture of several: "path", "path:middle", "path:corner" or "path:size:right:up".</summary>
+    private static Picture? MadeOf(string path, string[] texts) {
+        var parts = new List<(Picture Picture, float Size, Vector2 Shift)>();
+        foreach (string text in texts) {
+            string[] words = text.Split(':');
+            if (Load(words[0]) is { } part) parts.Add(words.ElementAtOrDefault(1) switch {
+                "middle" => (part, 0.68f, new(0, 0.03f)),
+                "corner" => (part, 0.4f, new(0.28f, -0.26f)),
+                _ => (part, Number(words, 1, 1), new(Number(words, 2, 0), Number(words, 3, 0))),
+            });
+            else Resources.Complain("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not there");
+        }
+        return parts.Count == 0 ? null : new Picture(path, parts[0].Picture.Width, parts[0].Picture.Height) { Parts = [.. parts] };
+
+        static float Number(string[] words, int at, float otherwise) =>
+            at < words.Length && float.TryParse(words[at], NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
     }
 
     /// <summary>What is shown in place of a picture that is not there or cannot be read.</summary>
@@ -79,17 +110,26 @@ public static class Pictures {
         var sizes = (Shown?[])(picture.Uploaded ??= new Shown?[8]);
         var shown = sizes[Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7)] ??= new Shown();
         bool there = shown.Age == Sheets.Age;
-        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) {
-            shown.Waiting = true;
-            Make(shown, picture, scale);
-        }
+        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) Ask(picture, shown, scale);
         return there ? shown.Spot : null;
     }
 
-    // By itself, or every look-up would pay for what only this one captures.
-    private static void Make(Shown shown, Picture picture, float scale) {
+    private static void Ask(Picture picture, Shown shown, float scale) {
+        shown.Waiting = true;
         Interlocked.Increment(ref making);
-        Task.Run(() => made.Enqueue(new(shown, scale, Draw(picture, scale))));
+        Task.Run(() => made.Enqueue(new(shown, scale, Kept(picture, scale))));
+    }
+
+    /// <summary>Taken from the cache if it was drawn in this size before.</summary>
+    private static SKBitmap Kept(Picture picture, float scale) {
+        if (Cache.Folder is null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
+        SKBitmap? fresh = null;
+        byte[] file = Cache.Get(FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}"), FormattableString.Invariant($"1 {scale} {text}"), () => {
+            fresh = Draw(picture, scale);
+            using var data = fresh.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        });
+        return fresh ?? SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Premul)) ?? Draw(picture, scale);
     }
 
     /// <summary>Takes over what the workers have finished.</summary>
@@ -113,24 +153,35 @@ public static class Pictures {
         Upload();
     }
 
-    /// <summary>A drawing's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
+    /// <summary>A picture's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
     public static SKBitmap Draw(Picture picture, float scale) {
         int width = Math.Clamp((int)MathF.Ceiling(picture.Width * scale), 1, 4096), height = Math.Clamp((int)MathF.Ceiling(picture.Height * scale), 1, 4096);
         var pixels = new SKBitmap(new SKImageInfo(width + 2, height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
         pixels.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(pixels);
+        canvas.ClipRect(new(1, 1, width + 1, height + 1));
+        canvas.Translate(1, 1);
+        canvas.Scale(width / picture.Width, height / picture.Height);
+        Draw(canvas, picture);
+        return pixels;
+    }
+
+    private static void Draw(SKCanvas canvas, Picture picture) {
+        foreach (var (part, share, shift) in picture.Parts ?? []) {
+            using var _ = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(picture.Width * (0.5f + shift.X - share / 2), picture.Height * (0.5f - shift.Y - share / 2));
+            canvas.Scale(picture.Width * share / part.Width, picture.Height * share / part.Height);
+            Draw(canvas, part);
+        }
+        foreach (var layer in picture.Frame ?? []) layer.Draw(canvas, picture.Width, picture.Height);
+        if (picture.Parts is not null || picture.Frame is not null) return;
         try {
             using var svg = new SKSvg();
-            if (svg.Load(Resources.File(picture.Name, ".svg")!) is not { } drawing) throw new FormatException("there is nothing to draw");
-            canvas.ClipRect(new(1, 1, width + 1, height + 1));
-            canvas.Translate(1, 1);
-            canvas.Scale(width / picture.Width, height / picture.Height);
-            canvas.DrawPicture(drawing);
+            canvas.DrawPicture(svg.Load(Resources.File(picture.Name, ".svg")!) ?? throw new FormatException("there is nothing to draw"));
         }
         catch (Exception error) {
             Resources.Complain(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
             canvas.Clear(new SKColor(230, 50, 200));
         }
-        return pixels;
     }
 }

@@ -1,0 +1,83 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// Walks its node's <see cref="Body"/> to a destination, the shortest way round blocked cells of the <see cref="NavGrid"/>.
+/// It rests while code or an impulse moves the body, and goes on from wherever that ended.
+/// </summary>
+public sealed class Agent : Component {
+    public float Speed = 3.5f;
+    /// <summary>Degrees a second.</summary>
+    public float AngularSpeed = 120;
+    public float Acceleration = 8;
+    public float Radius = 0.5f;
+    public float Height = 2;
+    public float StoppingDistance;
+    public bool Stopped;
+
+    private Vector3? destination;
+    private float pace;
+    private Vector2 corner;
+    private int plannedFrom = -1, plannedTo = -1, plannedChanges = -1;
+    private bool sees;
+
+    /// <summary>Where it goes; its own place while it has no goal.</summary>
+    public Vector3 Destination {
+        get => destination ?? Node.Position;
+        set => destination = value;
+    }
+
+    /// <summary>Whether it stands in the room's grid at all.</summary>
+    public bool OnGrid => NavGrid.CellAt(Place) >= 0;
+
+    private Vector2 Place => new(Node.Position.X, Node.Position.Z);
+
+    /// <summary>Puts it somewhere else, without a goal.</summary>
+    public void Warp(Vector3 position) {
+        Node.Position = position;
+        destination = null;
+    }
+
+    protected internal override void OnEnabled() => Body.Match(Node);
+    protected internal override void OnDisabled() => Body.Match(Node);
+
+    /// <summary>Turns the node into its course and gives the way of this step.</summary>
+    internal Vector2 Advance(Vector2 place) {
+        if (Stopped || destination is not { } target) { pace = 0; return default; }
+        var goal = new Vector2(target.X, target.Z);
+        Plan(place, ref goal);
+        var way = corner - place;
+        float length = way.Length(), left = corner == goal ? length - StoppingDistance : length;
+        if (left < 1e-3f) { pace = 0; return default; }
+        pace = Space.Towards(pace, Speed, Acceleration * Time.StepLength);
+        var course = way / length;
+        if (Space.Looking(new(course.X, 0, course.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
+        return course * MathF.Min(pace * Time.StepLength, left);
+    }
+
+    /// <summary>Chooses the corner to head for, and the nearest goal that can be reached.</summary>
+    private void Plan(Vector2 place, ref Vector2 goal) {
+        int from = NavGrid.Nearest(place);
+        // Without a grid it walks straight.
+        if (from < 0) { corner = goal; return; }
+        int to = NavGrid.Nearest(goal, from);
+        if (to != NavGrid.CellAt(goal)) goal = NavGrid.Middle(to);
+        bool arrived = Vector2.DistanceSquared(place, corner) < 0.01f;
+        if (from != plannedFrom || to != plannedTo || NavGrid.Changes != plannedChanges || (arrived && !sees)) {
+            (plannedFrom, plannedTo, plannedChanges) = (from, to, NavGrid.Changes);
+            sees = from == to || NavGrid.IsClear(place, goal, Radius);
+            if (!sees) corner = FarthestCorner(place, from, to);
+        }
+        if (sees) corner = goal;
+    }
+
+    /// <summary>The last cell on the way that it can go to straight.</summary>
+    private Vector2 FarthestCorner(Vector2 place, int from, int to) {
+        int cell = NavGrid.Next(from, to);
+        while (cell != to) {
+            int next = NavGrid.Next(cell, to);
+            if (next == cell || !NavGrid.IsClear(place, NavGrid.Middle(next), Radius)) break;
+            cell = next;
+        }
+        return NavGrid.Middle(cell);
+    }
+}

@@ -1,0 +1,159 @@
+namespace Lanternwood.Game;
+
+// Every hit ends here.
+partial class CharacterBase {
+    private const int MostLifeStolen = 100;
+    private const float DollProtection = 5;
+    /// <summary>Key of the last ordinary hit's time.</summary>
+    private const string HitTime = "Normal";
+
+    private bool isReflecting;
+
+    /// <summary>
+    /// Takes a hit and returns the damage done; 0 if it did not land. At the end of its health a fighter is not dead yet: that is
+    /// for the hero and the enemies to say.
+    /// </summary>
+    public virtual int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
+        if (isDead || !Node.ActiveInTree || ContainsBuff(AdditionType.Invincible)) return 0;
+        damageInfo.damageValue = damageInfo.damage;
+        if (ContainsBuff(AdditionType.OnceInvincible)) {
+            StopPersistentBuff(AdditionType.OnceInvincible);
+            return 0;
+        }
+        if (!damageInfo.attributePersistence) {
+            if (Time.Now - injureTime[HitTime] < injuredCd) return 0;
+            injureTime[HitTime] = Time.Now;
+        }
+        damageInfo = TakeDamageBuffs(damageInfo);
+        int damage = 0;
+        if (damageInfo.isMiss || IsDodge()) Dodged();
+        else {
+            var look = Weigh(ref damageInfo, isJumpAtk);
+            damage = Lose(ref damageInfo, ref look);
+            if (currentHp > 0 && damageInfo.additionBuff is { } buff) AdditionTrigger(buff.Clone());
+            DrawHealth();
+            if (damage > 0) Flash(damageInfo.isCrash ? 1 : 0.5f);
+            hpController?.ShowHPTxt(look, damageInfo.damageValue);
+            if (damageInfo.source.Alive()) Answer(damageInfo.source, damage, damageInfo.canSuckBlood);
+        }
+        takeDamageSkill.Invoke();
+        damageInfo.onDamage?.Invoke();
+        if (damageInfo.onDamageParticle is { } effect) ParticleManager.PlayParticle_EnemySelf(effect, Node);
+        return damage;
+    }
+
+    private void Dodged() {
+        if (this is CharacterPlayer) {
+            if (SkillManager.instance.IsHaveSkill(Skill_Type.BEAT_BACK)) {
+                isDodge = false;
+                var blast = ObjectPool.GetInstance().GetObj("BeatBack", Node.Position, Node.Rotation);
+                blast?.GetBelow<ExplosionBase>()?.FinalDamageInfo = GetDamage();
+            }
+            if (replyHpOnDodged > 0) ReplyHp((int)MathF.Round(replyHpOnDodged * maxHp), true);
+        }
+        hpController?.ShowHPTxt(new(DamageType.Miss), 0);
+    }
+
+    /// <summary>How hard the hit is for this fighter, and how its number looks.</summary>
+    private DamageType Weigh(ref DamageInfo hit, bool isJumpAtk) {
+        var look = new DamageType(isJumpAtk || hit.isSkill == DamageBonusType.Skill ? DamageType.Skill : DamageType.Normal);
+        if (hit.SourceType != DamageSource.Undefended) Scale(ref hit, 1 - tenacity);
+        if (hit.isHeadShot || hit.isKill) {
+            hit.damage = currentHp + Shield;
+            look.effect = hit.isHeadShot ? DamageType.HeadShot : DamageType.Kill;
+            return look;
+        }
+        if (hit.critMult >= 1) Scale(ref hit, hit.critMult);
+        if (hit.attribute != ElementAttribute.NULL) {
+            look = new(hit.attribute switch {
+                ElementAttribute.POISON => DamageType.Poison,
+                ElementAttribute.FIRE => DamageType.Fire,
+                ElementAttribute.ICE => DamageType.Ice,
+                _ => DamageType.Thunder,
+            }, DamageType.Element, hit.attributePersistence);
+        }
+        if (hit.critMult > 1) look.effect = DamageType.Crit;
+        return look;
+
+        static void Scale(ref DamageInfo hit, float scale) {
+            hit.damageValue = (int)(hit.damageValue * scale);
+            hit.damage = (int)(hit.damage * scale);
+        }
+    }
+
+    /// <summary>Takes the damage off shield and health, unless something saves the fighter.</summary>
+    private int Lose(ref DamageInfo hit, ref DamageType look) {
+        int all = currentHp + Shield, damage = hit.damage;
+        if (all > 0) damage = Math.Min(damage, all);
+        if (injureProtect > 0) {
+            injureProtect--;
+            PropManager.instance.PropEffect(Prop_Item.护身符);
+            look.type = DamageType.Protected;
+            damage = 0;
+        }
+        if (all - damage < 1) {
+            damage = Fall(damage);
+            AddShieldValue(-Shield);
+            return damage;
+        }
+        // Whatever lands costs a point, but never the last one.
+        if (damage < 1) damage = all > 1 ? 1 : 0;
+        hit.damageValue = Math.Max(hit.damageValue, 1);
+        int shield = Shield;
+        AddShieldValue(-damage);
+        currentHp -= Math.Max(damage - shield, 0);
+        return damage;
+    }
+
+    /// <summary>A deadly hit. The hero has two ways out.</summary>
+    private int Fall(int damage) {
+        if (this is not CharacterPlayer hero) currentHp = 0;
+        else if (againstDeath && currentHp >= 2) {
+            currentHp = Rng.Game.Through(1, currentHp);
+            hero.UpdateAgainstDeath(false);
+            return damage - currentHp;
+        }
+        else if (PropManager.instance.IsHaveEnoughProp(Prop_Item.替身玩偶)) {
+            PropManager.instance.ConsumeProp(Prop_Item.替身玩偶, 1, false);
+            PropManager.instance.PropEffect(Prop_Item.替身玩偶);
+            AdditionTrigger(new(AdditionType.Invincible, 0, DollProtection));
+        }
+        else currentHp = 0;
+        return damage;
+    }
+
+    /// <summary>What comes back to the attacker.</summary>
+    private void Answer(CharacterBase attacker, int damage, bool canSuckBlood) {
+        // Two fighters with thorns would go on for ever.
+        if (thorns.finalValue > 0 && !isReflecting) {
+            isReflecting = true;
+            try {
+                attacker.TakeDamage(new((int)(thorns.finalValue * damage), this) {
+                    SourceType = this is CharacterPlayer ? DamageSource.HeroThorns : DamageSource.EnemyThorns,
+                });
+            }
+            finally { isReflecting = false; }
+        }
+        if (canSuckBlood && attacker.suckBlood > 0) attacker.ReplyHp(Math.Min(MostLifeStolen, (int)(attacker.suckBlood * damage)), false);
+        if (ContainsBuff(AdditionType.IceThorns)) attacker.PropertyDamage(ElementAttribute.ICE, IceScale);
+    }
+
+    /// <summary>What the fighter's buffs make of a hit.</summary>
+    public virtual DamageInfo TakeDamageBuffs(DamageInfo damageInfo) {
+        foreach (var buff in buffs) {
+            if (buff.additionType == AdditionType.免疫爆头) damageInfo.isHeadShot = false;
+            // The buff is shared with everyone else this hit reaches.
+            else if (buff.additionType == AdditionType.免疫击晕 && damageInfo.additionBuff?.additionType == AdditionType.Vertigo) damageInfo.additionBuff = new();
+        }
+        return damageInfo;
+    }
+
+    /// <summary>A hit of this fighter's own; damage 0 stands for its attack value.</summary>
+    public virtual DamageInfo GetDamage(bool calculateAtkCount = false, ElementAttribute attribute = ElementAttribute.NULL, int damage = 0,
+        DamageBonusType isSkill = DamageBonusType.None) => new(damage == 0 ? damageValueInfo.finalValue : damage, this) { isSkill = isSkill };
+
+    /// <summary>Rolls for a critical hit: its factor, or 1.</summary>
+    public virtual float GetCritValue() => Rng.Game.Chance(critRate.finalValue) ? critMult : 1;
+    public virtual bool IsHeadShot() => false;
+    public virtual bool IsDodge() => isDodge = Rng.Game.Chance(dodge);
+}

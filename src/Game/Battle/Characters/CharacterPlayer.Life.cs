@@ -1,0 +1,220 @@
+namespace Lanternwood.Game;
+
+// Levels, wounds, death and what comes after it. All that a run goes on from is written down as it changes.
+partial class CharacterPlayer {
+    private const int LastLevelRow = 11, MoreEpFrom = 12, MoreEp = 54;
+    private const float LastBreathScale = 0.3f, LastBreathTime = 0.15f, DeathPause = 0.3f, ReviveProtection = 2;
+
+    /// <summary>Experience and coins of a cleared room. Without coins given, the room's own count.</summary>
+    public void PlayerEpUp(float ep, int addCoin) {
+        float gain = (Skills.epUpRate + exp_addition) * ep;
+        currentEp += gain;
+        Ep += gain;
+        Addep();
+        if (addCoin == 0) addCoin = Space.Round(coin_addition * LevelManager.instance.coinNum);
+        var screen = MainGamePanel.instance;
+        screen?.UpateCoinNum(addCoin);
+        if (isLevelUp && lastLevel < currentLevel) LevelUp();
+        screen?.UpateEpLevel();
+        BattleDataManager.instance.SaveValue("CurrentEp", (int)currentEp);
+        BattleDataManager.instance.SaveValue("CurrentLv", currentLevel);
+    }
+
+    private static bool isLevelUp {
+        get => MainGamePanel.instance is { isLevelUp: true };
+        set => MainGamePanel.instance?.isLevelUp = value;
+    }
+
+    /// <summary>Turns experience into levels. The last one may lie one above the cap.</summary>
+    private void Addep() {
+        while (currentLevel <= maxEpLevel && currentEp >= levelEp) {
+            currentLevel++;
+            if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) maxEpLevel++;
+            ReplyHp(levelUpReplyHp, true);
+            isLevelUp = true;
+            currentEp -= levelEp;
+            levelEp = EpToLeave(currentLevel);
+            if (currentLevel >= maxEpLevel) break;
+        }
+    }
+
+    /// <summary>Experience that it takes to leave a battle level.</summary>
+    public static float EpToLeave(int level) =>
+        (StaticGroup<UserDataInfo>.GetStaticInfoById(Math.Min(level, LastLevelRow))?.player ?? int.MaxValue) + (level >= MoreEpFrom ? level / 10 * MoreEp : 0);
+
+    /// <summary>Celebrates a level, then lets the player choose a skill.</summary>
+    public void LevelUp() {
+        StopSteps();
+        currentEp = Space.Round(currentEp);
+        MainGamePanel.instance?.UpateEpLevel();
+        var celebration = ExTools.GetSequence(this);
+        if (currentLevel > 1) {
+            celebration.Call(0.1f, () => ParticleManager.ParticleSpwan(Node, "Effect/Role/fx_role_upgrade"))
+                .Call(0.3f, static () => MusicManager.PlaySoundA("Sound/sound_rankup"));
+        }
+        celebration.Wait(0.8f).Call(() => {
+            if (isDead) return;
+            var choice = UIManager.Instance.PushPanel(UIPanelType.CHOOSESKILL_PANEL, true) as ChooseSkillPanel;
+            choice?.GetSkill(2, false, 1);
+            choice?.GetText(1);
+            isLevelUp = false;
+        });
+    }
+
+    // The source of the steps is borrowed from the pool and goes back playable.
+    private void StopSteps() {
+        walkAu?.Stop();
+        walkAu = null;
+    }
+
+    public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
+        if (isDead) return 0;
+        Defend(ref info);
+        int taken = 0;
+        try {
+            taken = base.TakeDamage(info);
+            if (playerRole == PlayerRole.Bobby && taken > 0) AddRageValue(addRageMult * 25);
+        }
+        catch (Exception error) { Log.Exception(error, Node.Name); }
+        if (taken <= 0 && currentHp != 0) return 0;
+        MusicManager.PlaySoundA("Sound/sound_hit_Body");
+        if (currentHp <= 0) {
+            if (Skills.additionalNum >= 1) LiveOn();
+            else Dead();
+        }
+        NoteHealth();
+        return taken;
+    }
+
+    private void Defend(ref DamageInfo hit) {
+        ref int damage = ref hit.damage;
+        if (hit.SourceType != DamageSource.Undefended && hit.attribute == ElementAttribute.NULL) damage = Math.Max(damage - def, 1);
+        if (hit.SourceType == DamageSource.EnemyBullet) {
+            if (Has(Skill_Type.BULLET_DAMAGE_LESS)) damage -= Skills.bulletDamageLess;
+            damage = Math.Max(damage - def_bullet, 1);
+        }
+        else if (hit.SourceType == DamageSource.Collision) {
+            if (Has(Skill_Type.COLLISION_DAMAGE_LESS)) damage -= Skills.collisionDamageLess;
+            if (Holds(Prop_Item.守护)) damage -= Effect(Prop_Item.守护) * (LevelManager.instance.Level / 20);
+            damage = Math.Max(damage - def_collision, 1);
+        }
+        if (hit.source is CharacterEnemy { Gone: false, data.type: EnemyData.Boss }) damage -= tenacity_boss;
+        if (Has(Skill_Type.LIFT_SHIELD) && !isWalk) damage = Space.Round(Basis(Skill_Type.LIFT_SHIELD) * damage);
+        if (Has(Skill_Type.MOVE_MARK) && isWalk) damage = Space.Round(Basis(Skill_Type.MOVE_MARK) * damage);
+    }
+
+    /// <summary>An extra life is spent while time holds its breath.</summary>
+    private void LiveOn() {
+        Time.Scale = LastBreathScale;
+        ExTools.GetTimer(this, LastBreathTime).OnKill(static () => { if (Time.Scale == LastBreathScale) Time.Scale = 1; });
+        base.ReplyHp(maxHp, true);
+        Skills.AddSkill(Skill_Type.ADDITIONAL_LIFE, false, true);
+        ParticleManager.PlayParticleBySelf("fx_skill_501", Node);
+    }
+
+    private void NoteHealth() {
+        UpdateCharacterDamage();
+        Skills.UpdateSuckBloodRate();
+        BattleDataManager.instance.SaveValue("CurrentHp", currentHp);
+    }
+
+    public override void ReplyHp(int hp, bool isAttackHp) {
+        if (hp == 0) return;
+        if (isAttackHp) {
+            MusicManager.PlaySoundA("Sound/sound_heal");
+            ParticleManager.PlayParticle_Skill(Skill_Type.REPLY_HP);
+        }
+        base.ReplyHp((int)((1 + Props.replyHPRate) * Space.Round(goodHeartReplyHp * hp)), true);
+        NoteHealth();
+        if (Health > 0.5f) UpdateAgainstDeath(true);
+    }
+
+    /// <summary>Whether the hero would survive one deadly hit.</summary>
+    [Operation]
+    public void UpdateAgainstDeath(bool againstDeath) {
+        this.againstDeath = againstDeath;
+        BattleDataManager.instance.SaveValue("AgainstDeath", againstDeath ? 1 : 0);
+    }
+
+    public override bool IsDodge() => !Cursed(AdditionType.无法闪避) && base.IsDodge();
+    public override bool IsHeadShot() => Rng.Game.Chance(headShotRate);
+
+    public override void Dead() {
+        StopSteps();
+        MusicManager.PlaySoundA("Sound/sound_dead_hero");
+        AtkEnd();
+        base.Dead();
+        BattleDataManager.instance.SetGameStatus(false);
+    }
+
+    /// <summary>The death clip is over: another chance, or the end of the run.</summary>
+    public override void DeadAfter() {
+        base.DeadAfter();
+        ExTools.GetTimer(this, DeathPause).OnComplete(static () => {
+            if (GameManager.instance.remainingNum <= 0) GameManager.instance.StopGame();
+            else UIManager.Instance.PushPanel(UIPanelType.RESURGENCE_PANEL);
+        });
+        if (GameManager.instance.selectSchemaType == SchemaType.EndlessSchema) AskForScores();
+    }
+
+    private static void AskForScores() {
+        var record = BattleDataManager.instance;
+        if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online()) {
+            Log.Message("无尽上传分数: 加载排行榜失败，原因是之前上传分数失败！");
+            record.lastLoadEndlessScoresStatus = 2;
+            return;
+        }
+        VekGameService.LoadScores(GameManager.instance.GetEndlessLeaderboardScene(true), isLoaded => {
+            if (!record.Alive()) return;
+            Log.Message(isLoaded ? "无尽上传分数: 加载排行榜成功！" : "无尽上传分数: 加载排行榜失败！");
+            record.lastLoadEndlessScoresStatus = isLoaded ? 1 : 2;
+        }, false);
+    }
+
+    public override void Resurgence() {
+        UpdateAgainstDeath(true);
+        MusicManager.PlaySoundA("Sound/sound_revive");
+        base.Resurgence();
+        isDead = false;
+        DoSetDead();
+        hpController?.SetHPBarEnable(true);
+        collider.Enabled = true;
+        canChangeStatus = true;
+        currentHp = maxHp;
+        base.ReplyHp(maxHp, true);
+        AdditionTrigger(new(AdditionType.Invincible, 0, ReviveProtection));
+        var record = BattleDataManager.instance;
+        record.SetGameStatus(true);
+        record.SaveValue("ResurgenceNum", --GameManager.instance.remainingNum);
+        record.SaveValue("CurrentHp", currentHp);
+        ParticleManager.PlayParticleBySelf("fx_skill_501", Node);
+        if (isLevelUp) LevelUp();
+    }
+
+    /// <summary>What props give anew in each room.</summary>
+    public void ResetPlayEffect() {
+        atkCount = 0;
+        SetInjureProtect(Holds(Prop_Item.护身符) ? 1 : 0);
+        SetSureCrit(Holds(Prop_Item.屠龙剑) ? 3 : 0);
+    }
+
+    public override void Vertigo(float duration) => StandStill(AdditionType.Vertigo, NpcEffectType.MonsterDizz, duration);
+    public override void Freeze(float duration) => StandStill(AdditionType.Freeze, NpcEffectType.MonsterFreeze, duration);
+
+    private void StandStill(AdditionType kind, NpcEffectType effect, float duration) {
+        if (isDead) return;
+        AtkEnd();
+        FSM.ChangeStatusImmediately(FSMStatus.Idle);
+        anim?.Play("Idle", 0, 0);
+        canChangeStatus = FSM.joyInfo.enable = false;
+        PersistentBuff(new(kind, 0, duration), effect);
+        PersistentBuff(new(AdditionType.Breaking, 0, duration) { onEnd = () => canChangeStatus = FSM.joyInfo.enable = true });
+    }
+
+    /// <summary>He goes wherever the player does not want him to.</summary>
+    public override void Chaos(float duration) {
+        if (isDead) return;
+        FSM.joyInfo.symbol = -1;
+        PersistentBuff(new(AdditionType.Chaos, 0, duration) { onEnd = () => FSM.joyInfo.symbol = 1 }, NpcEffectType.MonsterChaos);
+    }
+}

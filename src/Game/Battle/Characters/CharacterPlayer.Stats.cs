@@ -1,0 +1,264 @@
+namespace Lanternwood.Game;
+
+// What the hero is worth: put together once a run from all that the player owns, then worked out anew whenever skills, props,
+// buffs or health change.
+partial class CharacterPlayer {
+    private const float BasicDodge = 0.05f, MostDodge = 0.7f, BasicCritMult = 2;
+    private const float FocusLoss = 0.1f, FullCircleDelay = 0.2f;
+
+    private static SkillManager Skills => SkillManager.instance;
+    private static PropManager Props => PropManager.instance;
+
+    private static bool Has(Skill_Type skill) => Skills.IsHaveSkill(skill);
+    private static bool Holds(Prop_Item prop) => Props.IsHaveEnoughProp(prop);
+    private static bool Cursed(AdditionType curse) => LevelManager.instance.enemyBuffsList.Contains(curse);
+    private static float Basis(Skill_Type skill) => SkillTableInfo.Of(skill)?.basis ?? 0;
+    private static int Effect(Skill_Type skill) => SkillTableInfo.Of(skill)?.effect ?? 0;
+    private static float Basis(Prop_Item prop) => PropInfo.Of(prop)?.basis ?? 0;
+    private static int Effect(Prop_Item prop) => PropInfo.Of(prop)?.effect ?? 0;
+    private static float Basis(AdditionType curse) => BuffInfo.Of(curse)?.basis ?? 1;
+
+    /// <summary>Share of health that is there.</summary>
+    private float Health => maxHp > 0 ? (float)currentHp / maxHp : 1;
+
+    private int Whole(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_i;
+    private float Part(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_f;
+
+    /// <summary>What the talents of a kind give this hero.</summary>
+    private float Learned(TalentType type) =>
+        roleDataInfo.job.ElementAtOrDefault((int)type - 1) * UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum.GetValueOrDefault(type) * isChallengeValue;
+
+    private int Grown(RoleUpAttribute attribute) => RoleAttributeUpManager.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
+
+    public RoleDataInfo GetRoleData() => roleDataInfo;
+
+    public void PlayerInit() {
+        swords = Node.Find("SkillParent/SwordParent");
+        hpPrb = Templates.Load("Prefab/PlayerHP");
+        Init();
+        lastLevel = 1;
+        UpdatePlayerInfo();
+        MainGamePanel.instance?.InitEpLevel(levelEp, currentLevel, currentCoin);
+        currentHp = maxHp;
+        var record = BattleDataManager.instance;
+        if (record.isContinueGame) againstDeath = true;
+        else {
+            record.SaveValue("CurrentHp", maxHp);
+            UpdateAgainstDeath(true);
+            record.SaveValue("LastLevel", lastLevel);
+        }
+        SetHp(currentHp);
+        currentLevel = 1;
+        canChangeStatus = true;
+        currentEp = 0;
+        isDead = false;
+        suckBlood = 0;
+        curPlayClip = 0;
+        powerStorageTime = -1;
+        skillDamageMult = atkDamageMult = 1;
+        switch (playerRole) {
+            case PlayerRole.Bobby:
+                curRageValue = 0;
+                maxRageValue = 100;
+                addRageMult = rotateAttackExpendMult = rageSkillExpendMult = 1;
+                rotateAttackDamageUnit = 0.3f;
+                sprintSpeed = 50;
+                hpController?.OpenRage();
+                hpController?.UpdateRageValue(0);
+                break;
+            case PlayerRole.Elsa:
+                if (Templates.Load("Prefab/Cards")?.Make(Node) is { } cards) {
+                    cards.LocalPosition += new Vector3(0, 15, 0);
+                    cards.Active = false;
+                    cardController = cards.Get<FSMCardController>();
+                }
+                powerStorageTime = 2;
+                bulletLayer = BattleLayers.BulletPlayer;
+                break;
+            case PlayerRole.LittleRedRidingHood: bulletLayer = BattleLayers.BulletFlyPlayer; break;
+            default: bulletLayer = BattleLayers.BulletPlayer; break;
+        }
+    }
+
+    public void UpdatePlayerInfo() {
+        var worn = EquipManager.GetUserEquipEffect();
+        entryDic = EquipManager.GetUserEquipEntry();
+        isChallengeValue = UserDataManager.instance.CurSchemaIsChallenge.Value ? 0 : 1;
+        if (isChallengeValue == 0) {
+            worn.Clear();
+            entryDic.Clear();
+        }
+        userData = UserDataManager.instance.GetBaseProperty();
+        roleDataInfo = RoleDataInfo.Of(playerRole) ?? throw new InvalidDataException($"the hero table has no row for {playerRole}");
+        injuredCd = roleDataInfo.injuryInterval;
+        currentCoin = 0;
+        maxAtkCd = roleDataInfo.atkSpeedLimit;
+        if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) {
+            coin_addition = 1 + Part(EquipEffect.获得金币加成);
+            exp_addition = 1 + Part(EquipEffect.获得经验加成);
+        }
+        tenacity_boss = Whole(EquipEffect.BOSS减免);
+
+        baseMaxHp = roleDataInfo.hp + (int)Learned(TalentType.HP) + Worn(EquipType.生命) + Whole(EquipEffect.生命);
+        baseMaxHp += Space.Round(Part(EquipEffect.生命百分比增加) * baseMaxHp) + Grown(RoleUpAttribute.生命);
+        def = BasicDefence();
+        def_bullet = Worn(EquipType.子弹防御) + Whole(EquipEffect.子弹防御);
+        def_collision = Worn(EquipType.碰撞防御) + Whole(EquipEffect.碰撞防御);
+        ref int attack = ref damageValueInfo.baseValue;
+        attack = (int)roleDataInfo.atk + (int)Learned(TalentType.ATK) + Worn(EquipType.攻击) + Whole(EquipEffect.攻击);
+        attack += Space.Round(Part(EquipEffect.攻击百分比增加) * attack) + Grown(RoleUpAttribute.攻击);
+        if (isChallengeValue == 0) TakeChallengeStrength();
+
+        atkBonus_ground.baseValue = Worn(EquipType.地面单位加成) + Whole(EquipEffect.地面伤害加成);
+        atkBonus_fly.baseValue = Worn(EquipType.飞行单位加成) + Whole(EquipEffect.飞行伤害加成);
+        atkBonus_boss = 1 + Part(EquipEffect.BOSS伤害);
+        posion_addition = 1 + Part(EquipEffect.毒伤害);
+        fire_addition = 1 + Part(EquipEffect.火伤害);
+        thunder_addition = 1 + Part(EquipEffect.雷伤害);
+        ice_addition = 1 + Part(EquipEffect.冰伤害);
+        critRate.baseValue = roleDataInfo.crit + Part(EquipEffect.暴击);
+        critRate.Reset();
+        critMult = BasicCritMult + Part(EquipEffect.暴击伤害);
+        atkCd = BasicAttackInterval();
+        speed = roleDataInfo.speed * (1 + Part(EquipEffect.移速));
+        dodge = BasicDodge + Part(EquipEffect.闪避);
+        goodHeartReplyHp = 1 + Part(EquipEffect.生命百分比增加);
+        UpdateThorns();
+        headShotRate = Part(EquipEffect.爆头);
+        levelUpReplyHp = (int)(Learned(TalentType.Resume) * (1 + Part(EquipEffect.升级时恢复百分比增加)));
+        atkValueUpOnEnter = Whole(EquipEffect.临时攻击提升);
+        replyHpOnDodged = Part(EquipEffect.闪避成功恢复生命);
+        critMuitUpOnEnter = Part(EquipEffect.临时暴击伤害提升);
+        addShieldOnEnter = Part(EquipEffect.临时护盾);
+        atkValueUpOnKill = Whole(EquipEffect.击杀攻击提升);
+        critDamageUpWhenLowHp = Part(EquipEffect.条件暴伤提升);
+
+        maxHp = currentHp = baseMaxHp;
+        UpdateMaxHp();
+        levelEp = userData.player;
+        beatBack = roleDataInfo.Repulse;
+        UpdateTenacity();
+        UpdateCharacterDamage();
+
+        int Worn(EquipType type) => worn.GetValueOrDefault(type).effect_i;
+    }
+
+    /// <summary>In a challenge the chapter says how strong the hero is.</summary>
+    private void TakeChallengeStrength() {
+        var game = GameManager.instance;
+        var record = BattleDataManager.instance;
+        if (record.GetGameStatus()) game.selectSchemaType = (SchemaType)record.LoadValue("SchemaType");
+        if (StaticGroup<ChapterTableInfo>.GetStaticInfoById(game.selectChapter) is not { } chapter) return;
+        int mode = (int)game.selectSchemaType;
+        baseMaxHp = (int)(roleDataInfo.challenge[1] * chapter.heroHp[mode]);
+        damageValueInfo.baseValue = (int)(roleDataInfo.challenge[0] * chapter.heroAtk[mode]);
+    }
+
+    /// <summary>More health at most is also more health now.</summary>
+    public override void UpdateMaxHp() {
+        int before = maxHp;
+        maxHp = Space.Round(Skills.maxHpRate * baseMaxHp) + Props.maxHp + Skills.maxHp + EventManager.maxHp;
+        if (maxHp > before) ReplyHp(maxHp - before, true);
+        base.UpdateMaxHp();
+    }
+
+    private int BasicDefence() => (int)Learned(TalentType.DEF) + Whole(EquipEffect.防御) + Grown(RoleUpAttribute.防御);
+    private float BasicAttackInterval() => roleDataInfo.atkInterval - Learned(TalentType.ASPD) / 1000 - Part(EquipEffect.攻速);
+
+    public void UpdateDef() => def = BasicDefence() + Skills.def;
+
+    public override void UpdateCritRate() {
+        critRate.baseValue = roleDataInfo.crit + Skills.critRate + Props.critRate + Part(EquipEffect.暴击);
+        if (Has(Skill_Type.RAGE)) critRate.baseValue += (1 - Health) * Basis(Skill_Type.RAGE);
+        UpdateCritMult();
+        base.UpdateCritRate();
+    }
+
+    public void UpdateCritMult() {
+        critMult = GetRateByKey("CritMuit") + Skills.critMult + BasicCritMult + Props.critMult + Part(EquipEffect.暴击伤害);
+        if (currentHp < Space.Round(maxHp * 0.5f)) critMult += critDamageUpWhenLowHp;
+    }
+
+    public void UpdateHeadShotRate() => headShotRate = Skills.headShotRate + Part(EquipEffect.爆头);
+    public void UpdateDodge() => dodge = MathF.Min(Skills.dodge + BasicDodge + Props.dodge + Part(EquipEffect.闪避), MostDodge);
+
+    public override void UpdateThorns() {
+        thorns.baseValue = Skills.thorns + Props.thorns + Part(EquipEffect.反伤);
+        base.UpdateThorns();
+    }
+
+    public void UpdateSuckBlood() => suckBlood = Skills.suckBlood;
+
+    public void UpdateTenacity() {
+        tenacity = roleDataInfo.damagerelief + Skills.tenacity + Props.tenacity + Part(EquipEffect.免伤百分比增加);
+        if (Has(Skill_Type.Tenacious)) tenacity += (1 - Health) * Basis(Skill_Type.Tenacious);
+    }
+
+    public void UpdateCharacterElementBonus() {
+        float all = Has(Skill_Type.MagicField) ? 1 + Basis(Skill_Type.MagicField) * selectCardsDic.Count : 1;
+        fire_addition = all + Part(EquipEffect.火伤害);
+        ice_addition = all + Part(EquipEffect.冰伤害);
+        posion_addition = all + Part(EquipEffect.毒伤害);
+        thunder_addition = all + Part(EquipEffect.雷伤害);
+    }
+
+    public override void UpdateMoveSpeed() {
+        float own = roleDataInfo.speed * (1 + Part(EquipEffect.移速)) + Skills.playerMoveSpeed + Props.playerMoveSpeed + tempSpeed;
+        if (Has(Skill_Type.Examine) && curRageValue < maxRageValue) own += Effect(Skill_Type.Examine);
+        speed = tempSpeedScale * own;
+    }
+
+    public void UpdateAtkCd() {
+        atkCd = BasicAttackInterval() - Skills.atkCd - Props.atkCd;
+        if (Has(Skill_Type.FOCUS_SHOOT) && !isWalk) atkCd -= FocusLoss * focusShootCount;
+        if (Has(Skill_Type.ATK_360)) atkCd += FullCircleDelay;
+        if (Has(Skill_Type.Knowledgeable)) atkCd -= selectCardsDic.Count * Effect(Skill_Type.Knowledgeable) / 1000f;
+        if (atkCd <= maxAtkCd || Has(Skill_Type.EXCEED_SPEED)) atkCd = maxAtkCd;
+        if (Cursed(AdditionType.攻速降低)) atkCd *= Basis(AdditionType.攻速降低);
+    }
+
+    public override void UpdateCharacterDamage() {
+        float skills = 1, anger = Has(Skill_Type.ANGER) ? 2 - Health : 1;
+        foreach (float factor in Skills.damageRataList) skills *= factor;
+        if (Has(Skill_Type.Warlike)) anger += curRageValue / maxRageValue * Basis(Skill_Type.Warlike);
+        ref int attack = ref damageValueInfo.finalValue, ground = ref atkBonus_ground.finalValue, fly = ref atkBonus_fly.finalValue;
+        attack = Space.Round(anger * (skills * damageValueInfo.baseValue) + Skills.damage + Props.damage);
+        ground = Space.Round(anger * (skills * atkBonus_ground.baseValue));
+        fly = Space.Round(anger * (skills * atkBonus_fly.baseValue));
+        attack += GetValueByKey("AtkValueUp") + curLevelKillNum * atkValueUpOnKill;
+        UpdateAtkCd();
+        UpdateCritRate();
+        UpdateTenacity();
+        if (Has(Skill_Type.FOCUS_SHOOT)) Focus();
+        if (Has(Skill_Type.Retreat)) attack += Space.Round(Basis(Skill_Type.Retreat) * def);
+        if (Holds(Prop_Item.魔镜)) {
+            if (Health > 0.5f) attack += Effect(Prop_Item.魔镜);
+            else if (Health < 0.5f) attack = Math.Max(attack - Effect(Prop_Item.魔镜), 0);
+        }
+        UpdateFinalDamage();
+    }
+
+    /// <summary>The longer he stands and shoots, the faster and the weaker, down to a least share.</summary>
+    private void Focus() {
+        if (isWalk) {
+            focusShootCount = 0;
+            return;
+        }
+        float least = Basis(Skill_Type.FOCUS_SHOOT), now = 1 - FocusLoss * focusShootCount;
+        int attack = damageValueInfo.finalValue;
+        ScaleAttack(Space.Round(least * attack) >= Space.Round(now * attack) ? least : now);
+        focusShootCount++;
+    }
+
+    public void UpdateFinalDamage() {
+        ScaleAttack(1 + GetRateByKey("Damage") + Props.finaldamageRote + Skills.finaldamageRote);
+        if (Has(Skill_Type.EXCEED_SPEED)) ScaleAttack(Basis(Skill_Type.EXCEED_SPEED));
+        if (Holds(Prop_Item.疯狂面具)) ScaleAttack(Basis(Prop_Item.疯狂面具));
+    }
+
+    private void ScaleAttack(float factor) {
+        damageValueInfo.finalValue = Space.Round(factor * damageValueInfo.finalValue);
+        atkBonus_ground.finalValue = Space.Round(factor * atkBonus_ground.finalValue);
+        atkBonus_fly.finalValue = Space.Round(factor * atkBonus_fly.finalValue);
+    }
+}

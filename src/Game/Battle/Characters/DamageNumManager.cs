@@ -1,0 +1,24 @@
+namespace Lanternwood.Game;
+
+/// <summary>A ring of texts that show damage in turn.</summary>
+public sealed class DamageNumManager : Component {
+    [Hidden] public List<DamageNumDestory> listDN = [];
+    /// <summary>The text to try next, counted from 1.</summary>
+    [Hidden] public int index;
+
+    protected override void OnCreated() => listDN = Node.GetAllBelow<DamageNumDestory>(inactive: true);
+
+    public void ShowDamageNum(int damage) {
+        if (listDN.Count == 0) return;
+        if (listDN[0].Node.Active) {
+            for (index = Math.Max(index, 1); index <= listDN.Count; index++) {
+                if (listDN[index - 1].Node.Active) continue;
+                listDN[index++ - 1].SetDamage(damage);
+                return;
+            }
+        }
+        // The first is free, or all are busy: then it starts again.
+        index = 1;
+        listDN[0].SetDamage(damage);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Lanternwood.Game;
+
+/// <summary>A number or word that pops up over a fighter, stands a moment and fades.</summary>
+public sealed class HPTxt : Component {
+    private const float FadeIn = 0.17f, ScaleBack = 0.08f;
+    private const float StrongShake = 0.76f, SkillShake = 0.6f;
+
+    private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
+    private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
+    private static readonly List<HpTextArea> sides = [];
+
+    public Image cirtImg = null!;
+    public Text txt = null!;
+    public Group canvasGroup = null!;
+
+    private readonly WeakReference<HpControl?> lastHpControl = new(null);
+    private readonly Action step, end;
+    private HpTextArea? textArea;
+    private CameraAdjust? cameraAdjust;
+    private DamageType look;
+    private int phase;
+    private float clock, scale, peak, overshoot, wait, fadeOut;
+
+    public HPTxt() => (step, end) = (Step, End);
+
+    private bool IsStrong => look.effect is DamageType.Crit or DamageType.HeadShot or DamageType.Kill;
+
+    public void SetLastHpControl(HpControl hpControl) {
+        lastHpControl.SetTarget(hpControl);
+        textArea = null;
+    }
+
+    public void ShowHPTxt(DamageType damageType, int num) {
+        look = damageType;
+        Write(num);
+        var offset = lastHpControl.TryGetTarget(out var bar) && bar.Alive() ? TakePlace(bar) : Vector2.Zero;
+        Node.LocalPosition += new Vector3(offset, 0);
+        phase = 0;
+        clock = 0;
+        peak = IsStrong || look.type == DamageType.Skill ? 1.35f : 0.9f;
+        overshoot = IsStrong ? 0.4f : 0.3f;
+        wait = IsStrong || look.type == DamageType.Heal ? 0.3f : 0.15f;
+        fadeOut = IsStrong ? 0.4f : 0.15f;
+        Node.LocalScale = new(scale = 0);
+        canvasGroup.Alpha = 0;
+        Tween.Timer(Node, FadeIn + ScaleBack + wait + fadeOut).OnUpdate(step).OnKill(end);
+    }
+
+    private void Write(int num) {
+        bool isCrit = look.effect == DamageType.Crit;
+        cirtImg.Node.Active = isCrit;
+        (txt.Value, txt.Color) = look switch {
+            { effect: DamageType.Kill } => ("ui_headSlash".ToText(), strong),
+            { effect: DamageType.HeadShot } => ("ui_headShot".ToText(), strong),
+            { type: DamageType.Miss } => ("ui_miss".ToText(), miss),
+            { type: DamageType.Protected } => ("ui_protect".ToText(), green),
+            { type: DamageType.Heal } => ($"+{num}", green),
+            _ => ($"-{num}", look.type switch {
+                DamageType.Poison => Of(239, 85, 253),
+                DamageType.Fire => Of(228, 68, 8),
+                DamageType.Thunder => Of(249, 230, 95),
+                DamageType.Ice => Of(65, 215, 254),
+                _ when isCrit => strong,
+                DamageType.Skill => Of(238, 255, 93),
+                _ => Color.White,
+            }),
+        };
+        cirtImg.Color = txt.Color;
+        txt.OutlineColor = txt.Color == strong ? lightEdge : darkEdge;
+    }
+
+    /// <summary>The middle if it is free, else any free place around it, else somewhere beside them all.</summary>
+    private Vector2 TakePlace(HpControl bar) {
+        var free = bar.availableHpTextAreas;
+        bool onlySides = bar.isInCritShow > 0;
+        sides.Clear();
+        foreach (var area in free) if (!onlySides || area.x != 0) sides.Add(area);
+        if (sides.Count == 0) {
+            float x = Rng.Looks.Range(20, 50);
+            return new(Rng.Looks.Chance(0.5f) ? x : -x, Rng.Looks.Range(-5, 30));
+        }
+        textArea = (onlySides ? null : sides.Find(static a => a is { x: 0, y: 0 })) ?? sides[Rng.Looks.Below(0, sides.Count)];
+        free.Remove(textArea);
+        var offset = textArea.GetOffset();
+        if (onlySides) offset.X += textArea.x < 0 ? -15 : 15;
+        return offset;
+    }
+
+    private void Step() {
+        float passed = ExTools.GetUnScaledDeltaTime();
+        clock += passed;
+        switch (phase) {
+            case 0 when clock < FadeIn:
+                scale += (peak + overshoot) / FadeIn * passed;
+                canvasGroup.Alpha += passed / FadeIn;
+                break;
+            case 0:
+                scale = peak + overshoot;
+                canvasGroup.Alpha = 1;
+                Shake();
+                Next();
+                break;
+            case 1 when clock < ScaleBack: scale -= overshoot / ScaleBack * passed; break;
+            case 1:
+                scale = peak;
+                Next();
+                break;
+            case 2 when clock > wait: Next(); break;
+            case 3 when clock < fadeOut:
+                scale -= 0.25f * peak / fadeOut * passed;
+                canvasGroup.Alpha -= passed / fadeOut;
+                break;
+            case 3:
+                Next();
+                Tweens.Kill(Node);
+                return;
+        }
+        Node.LocalScale = new(scale);
+    }
+
+    private void Next() {
+        phase++;
+        clock = 0;
+    }
+
+    /// <summary>A heavy hit is felt, but not every tick of a burning enemy.</summary>
+    private void Shake() {
+        bool isTick = look is { effect: DamageType.Crit, type: >= DamageType.Poison and <= DamageType.Ice, extra: true };
+        if (isTick || (!IsStrong && look.type != DamageType.Skill)) return;
+        if (IsStrong) SDKManager.ShakeDevice(look.effect == DamageType.Crit ? ShakeDeviceMode.VeryShort : ShakeDeviceMode.Short);
+        if (!cameraAdjust.Alive()) cameraAdjust = Node.FirstInScene<CameraAdjust>();
+        cameraAdjust?.Shake(IsStrong ? StrongShake : SkillShake);
+    }
+
+    private void End() {
+        if (textArea is not null && lastHpControl.TryGetTarget(out var bar) && bar.Alive()) bar.availableHpTextAreas.Add(textArea);
+        textArea = null;
+        if (!Node.Gone) ObjectPool.GetInstance().RecycleObj(Node);
+    }
+
+    private static Color Of(int r, int g, int b) => new(r / 255f, g / 255f, b / 255f);
+}

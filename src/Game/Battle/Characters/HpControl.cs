@@ -1,0 +1,124 @@
+namespace Lanternwood.Game;
+
+/// <summary>The bar above a fighter, and the numbers that fly from it.</summary>
+public sealed class HpControl : Component {
+    private const int MostTexts = 6;
+    private const float IconAbove = 150, IconLow = 30, IconHigh = 45;
+
+    public Node? hpBarGO;
+    /// <summary>Health, and what follows it down slowly.</summary>
+    public Image proImg = null!, proImgBg = null!;
+    /// <summary>The shield over the health, and what of it exceeds full health.</summary>
+    public Image? proShield, proShield_Level_2;
+    public Text? curHpTxt;
+    [Hidden] public int curHP, curShieldValue, maxShieldValue, maxHP;
+    /// <summary>Where the numbers are.</summary>
+    public Node? hpGOParent;
+    /// <summary>The mark of an enemy that Alice can leap at.</summary>
+    public Image? jumpIcom;
+    /// <summary>The shield has just come to nothing. Runs once.</summary>
+    [Hidden] public Action? onShieldBroken;
+    /// <summary>Above 0 the middle stays free.</summary>
+    public int isInCritShow;
+    public Node? chantGo, rageGO;
+    public Image? chant, rageValue;
+    public Picture? inRageImg, normalImg;
+
+    [Hidden] public List<HpTextArea> availableHpTextAreas = [new(0, 0), new(-1, 0), new(1, 0), new(0, 1), new(-1, 1), new(1, 1)];
+
+    private Node rect = null!;
+    private bool isInit;
+
+    protected override void OnCreated() => rect = Node.GetBelow<Canvas>(inactive: true)?.Node ?? Node;
+
+    protected override void OnFrame() {
+        if (proImgBg.Amount > proImg.Amount) proImgBg.Amount = MathF.Max(proImgBg.Amount - Time.Delta, proImg.Amount);
+    }
+
+    protected override void OnLate() {
+        if (Camera.Main is { } camera) rect.Rotation = camera.Node.Rotation;
+    }
+
+    public void UpdateHealthBar(int curValue, int curShieldValue, int maxValue) {
+        if (!isInit) {
+            isInit = true;
+            maxHP = curHP = maxValue;
+            this.curShieldValue = 0;
+        }
+        proImg.Amount = maxValue > 0 ? (float)curValue / maxValue : 0;
+        if (curHP < curValue) proImgBg.Amount = proImg.Amount;
+        curHP = Math.Min(curValue, maxValue);
+        maxHP = maxValue;
+        UpdateShieldValue(curShieldValue);
+        curHpTxt?.Value = curHP.ToString();
+    }
+
+    public void UpdateShieldValue(int curShieldValue) {
+        if (proShield is null) return;
+        int over = curShieldValue + curHP - maxHP;
+        Show(proShield, curShieldValue > 0, curShieldValue + curHP);
+        if (proShield_Level_2 is not null) Show(proShield_Level_2, curShieldValue > 0 && over > 0, over);
+
+        void Show(Image layer, bool isShown, int value) {
+            layer.Node.Active = isShown;
+            if (isShown) layer.Amount = (float)value / maxHP;
+        }
+    }
+
+    /// <summary>Health and shield together never exceed twice the full health.</summary>
+    public void ChangeShieldValue(int addValue) {
+        int value = Math.Min(Math.Max(curShieldValue + addValue, 0), 2 * maxHP - curHP);
+        if (value <= 0 && curShieldValue > 0) BreakShield();
+        if (curShieldValue < value) maxShieldValue = value;
+        curShieldValue = value;
+        UpdateShieldValue(value);
+    }
+
+    /// <summary>Does what the shield left behind for its end.</summary>
+    public void BreakShield() {
+        var broken = onShieldBroken;
+        onShieldBroken = null;
+        broken?.Invoke();
+    }
+
+    public void ShowHPTxt(DamageType damageType, int num) {
+        if ((num == 0 && damageType.type is not (DamageType.Miss or DamageType.Protected)) || !hpGOParent.Alive()) return;
+        Node? eldest = null;
+        int shown = 0;
+        foreach (var text in hpGOParent.Children) {
+            if (!text.Active) continue;
+            eldest ??= text;
+            shown++;
+        }
+        if (shown >= MostTexts) Tweens.Kill(eldest!);
+        if (ObjectPool.GetInstance().GetObj("HPTxt", new(0, 5, 0), Quaternion.Identity, hpGOParent) is not { } made) return;
+        made.SiblingIndex = hpGOParent.Children.Count - 1;
+        var number = made.Get<HPTxt>()!;
+        number.SetLastHpControl(this);
+        number.ShowHPTxt(damageType, num);
+    }
+
+    public void SetHPBarEnable(bool isEnable) => hpBarGO?.Active = isEnable;
+
+    public void ShowCanJumpAni(bool isShow) {
+        if (jumpIcom is not { Node: var icon }) return;
+        if (!isShow) {
+            Tweens.Kill(this);
+            icon.Active = false;
+        }
+        else if (!icon.Active) {
+            icon.Active = true;
+            icon.LocalPosition = new(0, IconAbove, 0);
+            Tween.LocalPosition(icon, Axis.Y, IconLow, 0.1f).For(this).OnComplete(() => Tween.Sequence(this)
+                .Append(Tween.LocalPosition(icon, Axis.Y, IconHigh, 0.2f)).Append(Tween.LocalPosition(icon, Axis.Y, IconLow, 0.1f)).Repeat());
+        }
+    }
+
+    public void SetChant(bool enable) => chantGo?.Active = enable;
+    public void UpdateChantValue(float value) => chant?.Amount = value;
+    public void OpenRage() => rageGO?.Active = true;
+    public void UpdateRageValue(float value) => rageValue?.Amount = value;
+    public void SetInRange(bool isInRage) => rageValue?.Picture = isInRage ? inRageImg : normalImg;
+
+    protected override void OnDestroyed() => Tweens.Kill(this);
+}

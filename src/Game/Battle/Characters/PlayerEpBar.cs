@@ -1,0 +1,12 @@
+namespace Lanternwood.Game;
+
+/// <summary>A bar of experience that only grows.</summary>
+public sealed class PlayerEpBar : Component {
+    public static PlayerEpBar? instance { get; private set; }
+
+    public Slider? slider;
+
+    protected override void OnCreated() { if (!instance.Alive()) instance = this; }
+
+    public void UpateEp(int addEp, int maxEp) { if (maxEp != 0) slider?.Value += (float)addEp / maxEp; }
+}

@@ -1,0 +1,42 @@
+namespace Lanternwood.Game;
+
+/// <summary>A shadow of the hero: waits, throws what he threw, and is gone.</summary>
+public sealed class ShadowPlayer : Component {
+    private const string Clip = "ShadowAtk";
+
+    [Hidden] public Animator? anim;
+    /// <summary>Called by the clip when the shadow throws.</summary>
+    public EventHolder? attackAction;
+    public Node? muzzle;
+    [Hidden] public float spawnTime, delay, deadTime;
+    [Hidden] public bool canPlay, canDead;
+
+    protected override void OnCreated() => anim = Node.GetBelow<Animator>(inactive: true);
+
+    protected override void OnEnabled() {
+        spawnTime = Time.Now;
+        delay = deadTime = 0;
+        canPlay = canDead = false;
+    }
+
+    public void PlayAttack(float atkCd, Action atkAction, float delay) {
+        float length = anim?.LengthOf(Clip) ?? 0;
+        anim?.SetFloat("AtkSpd", length / atkCd);
+        if (attackAction is not null) {
+            attackAction.uEvent.Clear();
+            attackAction.uEvent.Add(atkAction);
+        }
+        this.delay = delay;
+        deadTime = Time.Now + delay + length;
+        canPlay = true;
+    }
+
+    protected override void OnStep() {
+        if (canPlay && Time.Now - spawnTime >= delay) {
+            canPlay = false;
+            canDead = true;
+            anim?.SetTrigger("Attack");
+        }
+        if (canDead && Time.Now > deadTime) Node.Destroy();
+    }
+}

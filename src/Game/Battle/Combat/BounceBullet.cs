@@ -1,0 +1,17 @@
+namespace Lanternwood.Game;
+
+/// <summary>A trap of the room: runs around for ever and bounces off everything but fighters.</summary>
+public sealed class BounceBullet : BulletBase {
+    private const float ShareOfHealth = 0.08f;
+
+    protected override void OnStep() => Node.Position += Node.Forward * (speed * Time.Delta);
+
+    public override void HitEvent(in Contact collision) {
+        if (collision.Node.Get<CharacterBase>() is not { } fighter) {
+            TurnAt(collision);
+            return;
+        }
+        finalDamageInfo.damage = (int)(GameManager.instance.player.baseMaxHp * ShareOfHealth);
+        fighter.TakeDamage(finalDamageInfo);
+    }
+}

@@ -1,0 +1,199 @@
+namespace Lanternwood.Game;
+
+/// <summary>
+/// A shot. Whoever shoots takes it from the pool, fills it and calls <see cref="Init"/>. It flies along its facing until its time is
+/// over, it leaves the room or a hit ends it, and goes back to the pool as its template made it.
+/// </summary>
+public partial class BulletBase : Component {
+    private const float RoomSide = 14, RoomBegin = -10, RoomEnd = 160;
+    private const float CatchDistance = 1;
+
+    public float speed = 20;
+    [Hidden] public float spwanTime;
+    /// <summary>0 parks it; below 0 it goes backwards.</summary>
+    public float speedScale = 1;
+    public float acceleration;
+    [Hidden] public DamageInfo finalDamageInfo;
+    [Hidden] public Vector3 target;
+    [Hidden] public int catapultWall, catapultWallMax;
+    /// <summary>0: it ends at its first hit. Else it flies on with this share of its damage.</summary>
+    public float penetratScale;
+    [Hidden] public float critMult = 1;
+    public FloatValue lifeTime = new() { baseValue = 10, finalValue = 10 };
+    /// <summary>Each physics step; emptied when the bullet goes back to the pool, like <see cref="onHit"/>.</summary>
+    [Hidden] public Action? onFixedUpdate, onHit;
+    [Hidden] public Trail? tRenderer;
+    /// <summary>It ends where the room does.</summary>
+    [Hidden] public bool autoRecycle = true;
+    /// <summary>It "hits" also when its time is over.</summary>
+    [Hidden] public bool callOnHit;
+    public SoundClip? hitSound;
+    public List<SkillMaterial> skillMaterials = [];
+    public List<PropMaterial> propMaterials = [];
+    [Hidden] public MeshView? meshRenderer;
+    [Hidden] public List<ElementAttribute> bulletAttribute = [];
+    [Hidden] public Collider? collider;
+    public BulletFollowInfo followInfo;
+    public string splitBulletName = "";
+    public RegainInfo regainInfo;
+    public BulletSplitInfo splitInfo;
+    [Hidden] public bool isRandom;
+
+    private Made made;
+
+    /// <summary>What a shooter may change for one flight, as the template has it.</summary>
+    private record struct Made(int Layer, bool AutoRecycle, float Speed, float Acceleration, float PenetratScale, FloatValue LifeTime,
+        BulletFollowInfo FollowInfo, string SplitBulletName, RegainInfo RegainInfo, BulletSplitInfo SplitInfo);
+
+    protected override void OnCreated() {
+        tRenderer = Node.GetBelow<Trail>(true);
+        meshRenderer = Node.GetBelow<MeshView>(true);
+        collider = Get<Collider>();
+        autoRecycle = Node.Layer != BattleLayers.BulletGhost;
+        lifeTime.Reset();
+        followInfo.canFollow.Reset();
+        regainInfo.canRegain.Reset();
+        splitInfo.canSplit.Reset();
+        made = new(Node.Layer, autoRecycle, speed, acceleration, penetratScale, lifeTime, followInfo, splitBulletName, regainInfo, splitInfo);
+    }
+
+    protected override void OnEnabled() => ChooseLook();
+
+    /// <summary>What the run holds shows on its shots.</summary>
+    private void ChooseLook() {
+        foreach (var look in propMaterials) {
+            if (!PropManager.instance.IsHaveProp(look.prop)) continue;
+            meshRenderer?.Material = look.material;
+            return;
+        }
+        foreach (var look in skillMaterials) {
+            if (meshRenderer?.Material == look.material || !SkillManager.instance.IsHaveSkill(look.skill)) continue;
+            meshRenderer?.Material = look.material;
+            tRenderer?.StartColor = look.startColor;
+            tRenderer?.EndColor = look.endColor;
+            return;
+        }
+    }
+
+    protected override void OnDisabled() {
+        callOnHit = isRandom = false;
+        speedScale = 1;
+        onFixedUpdate = onHit = null;
+        bulletAttribute.Clear();
+        catapultWallMax = 0;
+        // A child that ended early still had it off.
+        collider?.Enabled = true;
+        (Node.Layer, autoRecycle, speed, acceleration, penetratScale, lifeTime, followInfo, splitBulletName, regainInfo, splitInfo) = made;
+    }
+
+    /// <summary>Starts the flight. A second call starts it anew.</summary>
+    public virtual void Init(object? arg = null) {
+        spwanTime = Time.Now;
+        catapultWall = 0;
+        if (Node.Parent is null) Node.SetParent(MapManager.instance?.trashPool);
+        onHit -= SplitByInfo;
+        onFixedUpdate -= SplitInTime;
+        onFixedUpdate -= Follow;
+        if (splitInfo.canSplit.finalValue) {
+            if (splitInfo.splitDelay < 0) onHit += SplitByInfo;
+            else onFixedUpdate += SplitInTime;
+        }
+        if (followInfo.canFollow.finalValue) onFixedUpdate += Follow;
+    }
+
+    protected override void OnStep() {
+        float flown = Time.Now - spwanTime;
+        if (flown > lifeTime.finalValue) {
+            if (callOnHit) onHit?.Invoke();
+            Recycle();
+            return;
+        }
+        var place = Node.Position;
+        if (autoRecycle && (MathF.Abs(place.X) > RoomSide || place.Z is < RoomBegin or > RoomEnd)) {
+            Recycle();
+            return;
+        }
+        if (regainInfo.canRegain.finalValue) {
+            if (flown > regainInfo.regainTime + regainInfo.farthestDelayTime) Regain();
+            else if (flown > regainInfo.regainTime) Delay();
+        }
+        if (speedScale != 0) Node.Position = place + Node.Forward * (speed * Time.StepLength * speedScale);
+        speed += acceleration * Time.StepLength;
+        onFixedUpdate?.Invoke();
+    }
+
+    private void Follow() {
+        if (followInfo.traget.Alive()) Node.LookAt(followInfo.traget.Position.Flat(Node.Position.Y));
+    }
+
+    /// <summary>Parks the bullet where it is.</summary>
+    public void Delay() => speedScale = 0;
+
+    /// <summary>Turns the bullet back to whoever shot it.</summary>
+    public void Regain() {
+        regainInfo.canRegain.finalValue = false;
+        speedScale = 1;
+        onFixedUpdate += FlyHome;
+    }
+
+    private void FlyHome() {
+        if (!finalDamageInfo.source.Alive()) return;
+        var way = (finalDamageInfo.source.muzzle ?? finalDamageInfo.source.Node).Position - Node.Position;
+        Node.Forward = way;
+        if (way.LengthSquared() <= CatchDistance * CatchDistance) Recycle();
+    }
+
+    protected override void OnContactBegin(in Contact contact) => HitEvent(contact);
+
+    public virtual void HitEvent(in Contact collision) {
+        onHit?.Invoke();
+        PlayHitSound();
+        if (collision.Node.Layer == BattleLayers.Shield) Recycle();
+        else if (collision.Node.Tag != "Player") CatapultWall(collision);
+        else {
+            collision.Node.Get<CharacterBase>()?.TakeDamage(finalDamageInfo);
+            if (penetratScale == 0) Recycle();
+        }
+    }
+
+    /// <summary>Off a wall, or the end.</summary>
+    public virtual void CatapultWall(in Contact collision) {
+        if (Bounce(collision)) return;
+        PlayDisParticle(collision.Point);
+        if (regainInfo.canRegain.finalValue) Regain();
+        else Recycle();
+    }
+
+    /// <summary>False when the bullet has no bounces left. The hero's lose or gain strength by a skill.</summary>
+    protected bool Bounce(in Contact wall) {
+        if (catapultWall >= catapultWallMax) return false;
+        catapultWall++;
+        if (finalDamageInfo.source.Alive() && finalDamageInfo.source.Node.Tag == "Player") finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.CATAPULT_WALL));
+        TurnAt(wall);
+        return true;
+    }
+
+    /// <summary>What a skill makes of the damage; without its row nothing.</summary>
+    protected static float BasisOf(Skill_Type skill) => SkillTableInfo.Of(skill)?.basis ?? 1;
+
+    /// <summary>Reflects the course, and what was flown beyond the surface with it.</summary>
+    protected void TurnAt(in Contact wall) {
+        var reach = collider?.Bounds.Extents ?? default;
+        float beyond = MathF.Min(reach.X, reach.Z) - Vector3.Dot(Node.Position - wall.Point, wall.Normal);
+        if (beyond > 0) Node.Position += wall.Normal * (2 * beyond);
+        Node.Forward = Space.Reflect(Node.Forward, wall.Normal);
+    }
+
+    protected void PlayHitSound() {
+        if (hitSound is not null) MusicManager.PlaySound("Sound/" + hitSound.Name);
+    }
+
+    /// <summary>Shows how it vanishes, if its name has an effect.</summary>
+    public void PlayDisParticle(Vector3 point) {
+        if (Enum.TryParse(Node.Name, out BulletEffectType type)) ParticleManager.PlayParticle_BulletHit(type, point);
+    }
+
+    protected void Recycle() {
+        if (Node.Active) ObjectPool.GetInstance().RecycleObj(Node);
+    }
+}

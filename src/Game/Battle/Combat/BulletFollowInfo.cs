@@ -1,0 +1,7 @@
+namespace Lanternwood.Game;
+
+[Record]
+public struct BulletFollowInfo {
+    public BoolValue canFollow;
+    public Node? traget;
+}

@@ -1,0 +1,7 @@
+namespace Lanternwood.Game;
+
+/// <summary>How strong, and for how many seconds.</summary>
+[Record]
+public struct DamageScaleAndDuration(float damageScale, float duration) {
+    public float damageScale = damageScale, duration = duration;
+}

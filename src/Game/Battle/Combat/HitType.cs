@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>What something sounds and looks like when it is hit.</summary>
+public enum HitType { Base, Stone, Metal, Body, Wood, Blade }

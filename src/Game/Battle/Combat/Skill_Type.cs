@@ -1,0 +1,33 @@
+namespace Lanternwood.Game;
+
+/// <summary>All skills of a run. The number names its row, its texts and its icon.</summary>
+public enum Skill_Type {
+    HP_UP = 1, ATTACK_POWER_UP, CRIT, GOOD_HEART, SMART, ATTACK_SPEED_UP, ANGER, INVINCIBLE, HEADSHOT, BLOODTHIRSTY, DEATH_BOMB, DEATH_LIGHT,
+    DEATH_ICE, POISON_BALL, FIRE_BALL, ICE_BALL, THUNDER_BALL, MONEY_REWARD, BEAT_BACK, LOOK_DIAMOND, COLLISION_DAMAGE_LESS, BULLET_DAMAGE_LESS,
+    DAMAGE_LESS,
+    ENDLESS_HPUP = 101, ENDLESS_ATKUP,
+    ADDITIONAL_LIFE = 501, THROUGH_WALL, WATER_FLOAT, SEE_THROUGH, BLIGHT_AURA, BULLET_SPEED_DOWN, REPLY_HP, HP_UP_SMALL, ATTACK_POWER_UP_SMALL,
+    ATTACK_SPEED_UP_SMALL, TENACITY_SMALL, GOOD_HEART_SMALL, CRIT_SMALL, HEADSHOT_SMALL,
+    JUMP_ATK_VERTIGO = 1001, JUMP_ATK_BEATBACK,
+    JUMP_ATK_INVINCIBLE, JUMP_ATK_DRAG, JUMP_ATK_SWORDKEE, POISON_SWORD, FIRE_SWORD, ICE_SWORD, THUNDER_SWORD, TENACITY, SHIELD, ATK_RANGE_UP,
+    FOCUS_ATK, ELASTIC_BODY, THORNS, SUCK_BLOOD, DODGE, ATK_360, ALICE_ELEMENT_POWER, SKILLFUL_JUMP, SWORD_STRONG,
+    CATAPULT_WALL = 2001, CATAPULT_ENEMY, PENETRAT, CONTINUOUS_ATK, FRONT_ATK_UP, BEHIND_ATK_UP, SLOPE_ATK_UP, SIDE_ATK_UP, POISON_ARROW, FIRE_ARROW,
+    ICE_ARROW, THUNDER_ARROW, FOCUS_SHOOT, ENERGY_SHOOT, SHOOT_STRONG, LIFT_SHIELD, SHOCK_SHOOT, AGITITY, ALIBABA_ELEMENT_POWER, EXCEED_SPEED,
+    CONCUSSION, LIGTH_ARROW,
+    LRRH_CONTINUOUS_ATK = 3001, RemoteAttack, ExplosionFire, ExplosionIce, ExplosionThunder, ExplosionPoison, RandomTargetShot, SplitBullet,
+    AddRangeAttak, CRIT_STRONG, AddExplosiveRange, RAGE, AllTargetAttack, LITHE_STEP, MOVE_MARK, NOT_TOUCH_ME, JumpBackwards,
+    AddExplosionFireDuration, AddExplosionFireDamage, AddExplosionIceDuration, AddExplosionIceDamage, AddExplosionThunderDuration,
+    AddExplosionThunderDamage, AddExplosionPoisonDuration, AddExplosionPoisonDamage, BeAtkMoveSpeedUp = 3027, Hammer, Hornet, Mud, Magnet, Stingy,
+    Elsa_POISON_ARROW = 4001, Elsa_FIRE_ARROW, Elsa_ICE_ARROW, Elsa_THUNDER_ARROW, Elsa_PenetratWall, Elsa_Penetrat, Elsa_CONTINUOUS_ATK,
+    Elsa_Light_Arrow, Elsa_MeleeAtk, Elsa_FinalSkill_Fire_I, Elsa_FinalSkill_Fire_II, Elsa_FinalSkill_Fire_III, Elsa_FinalSkill_Fire_IV,
+    Elsa_FinalSkill_Fire_V, Elsa_FinalSkill_Ice_I, Elsa_FinalSkill_Ice_II, Elsa_FinalSkill_Ice_III, Elsa_FinalSkill_Ice_IV, Elsa_FinalSkill_Ice_V,
+    Elsa_FinalSkill_Thunder_I, Elsa_FinalSkill_Thunder_II, Elsa_FinalSkill_Thunder_III, Elsa_FinalSkill_Thunder_IV, Elsa_FinalSkill_Thunder_V,
+    Elsa_FinalSkill_Poison_I, Elsa_FinalSkill_Poison_II, Elsa_FinalSkill_Poison_III, Elsa_FinalSkill_Poison_IV, Elsa_FinalSkill_Poison_V, Humming,
+    MultipleRelease, MagicField, Knowledgeable, DestructiveShape, DefendShape, AgileShape,
+    Hammer_Fire = 5001, Hammer_Ice, Hammer_Thunder, Hammer_Poison, Tenacious, Absorb, Peppery, Warlike, AngerControl, Bobby_Shield, Examine, Retreat,
+    RageSkillDamageUp, AtkDamageUp, Bobby_ELEMENT_POWER, Bruise, Protect, PiousPower, DisciplinePower, ThornsPower, RotateAttack, GreatStrike,
+    ReduceRotateConsumption, ReduceRotateUnitTime, VitalityRecovery, Violence,
+    TempATK_Endless = 10001, TempHP_Endless, TempDEF_Endless,
+    TempATK_Endless_Jump = 15001, TempHP_Endless_Jump, TempDEF_Endless_Jump,
+    TempATK_Normal = 20001, TempDogo_Normal, TempHP_Normal, TempDEF_Normal, TempREPLY_HP_Normal,
+}

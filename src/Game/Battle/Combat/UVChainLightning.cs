@@ -1,0 +1,44 @@
+namespace Lanternwood.Game;
+
+/// <summary>A bolt between two things or places, drawn anew each frame.</summary>
+public sealed class UVChainLightning : Component {
+    /// <summary>Bends smaller than this are not drawn.</summary>
+    public float detail = 0.5f;
+    /// <summary>Farthest that its middle strays.</summary>
+    public float displacement = 3;
+    [Hidden] public Node? start, target;
+    [Hidden] public Vector3? startPos, targetPot;
+    public float yOffset;
+
+    private Line line = null!;
+
+    protected override void OnCreated() => line = Node.GetOrAdd<Line>();
+
+    protected override void OnEnabled() {
+        start = target = null;
+        startPos = targetPot = null;
+        line.Points.Clear();
+    }
+
+    protected override void OnFrame() {
+        if (Time.Scale == 0) return;
+        var raise = Vector3.UnitY * yOffset;
+        if (start.Alive()) startPos = start.Position + raise;
+        Vector3 from = startPos ?? default, to = target.Alive() ? target.Position + raise : targetPot + raise ?? default;
+        line.Points.Clear();
+        Bend(from, to, displacement);
+        line.Points.Add(to);
+    }
+
+    private void Bend(Vector3 from, Vector3 to, float most) {
+        if (most < detail) {
+            line.Points.Add(from);
+            return;
+        }
+        var middle = (from + to) / 2 + new Vector3(Stray(), Stray(), Stray());
+        Bend(from, middle, most / 2);
+        Bend(middle, to, most / 2);
+
+        float Stray() => Rng.Looks.Range(-most / 2, most / 2);
+    }
+}

@@ -1,0 +1,144 @@
+namespace Lanternwood.Game;
+
+// How it ends, and what it leaves.
+partial class CharacterEnemy {
+    private const float CorpseTime = 0.3f, BigHeart = 0.35f, SmallHeart = 0.2f;
+    private const int LeastLifeTaken = 10, MostLifeTaken = 50, DeathLightOffset = 5;
+    private const string FirstPassKey = "FirstPass1_30";
+
+    /// <summary>Its last attacks may still go off, but it begins nothing new.</summary>
+    private bool isDying;
+
+    public override void Dead() {
+        if (isDead || isDying) return;
+        isDying = true;
+        foreach (var line in lrs) {
+            line.Points.Clear();
+            line.Node.Active = false;
+        }
+        Stop();
+        ParticleManager.PlayParticle_EnemyPos(NpcEffectType.Death, Node.Position);
+        Node.Get<Agent>()?.Enabled = false;
+        if (!isCopy && data.eventInfo is [EnemyData.Splits, var id, var num, ..]) Fission(id, num);
+        else DeathSkill();
+        RemoveAllPot();
+        try {
+            rig.Kinematic = true;
+            SetAnimSpeedScale(1);
+            StopRoutines();
+        }
+        catch (Exception error) { Log.Exception(error, "死亡函数出错"); }
+        Tweens.Kill(Node);
+        base.Dead();
+        Reward();
+    }
+
+    private void Reward() {
+        var hero = GameManager.instance.player;
+        var room = GameManager.instance.curLevelFloor;
+        var level = LevelManager.instance;
+        var chapter = StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter);
+        int coins = Rng.Game.Through(2, 5), left = EnemyManager.instance.GetEnemyCount();
+        hero.killNum++;
+        hero.curLevelKillNum++;
+        TaskAndAchiveManager.AddKillMonsterCount();
+        TaskAndAchiveManager.AddTotalKillMonster();
+        if (room?.data.type != LevelData.Boss) {
+            DeadRewardItem(RewardItemType.金币, coins);
+            float chance = chapter?.mosterDrop ?? 0;
+            DeadRewardItem(RewardItemType.卷轴, 1, chance);
+            DeadRewardItem(RewardItemType.宝石, 1, chance);
+            DeadRewardItem(RewardItemType.洗练石, 1, chance);
+            DeadRewardItem(RewardItemType.勋章, 1, chance);
+            if (level.curSchemaType != SchemaType.EndlessSchema) {
+                if (data.type == 4) DeadRewardItem(RewardItemType.红心, 2, 1, (int)(hero.baseMaxHp * BigHeart));
+                else DeadRewardItem(RewardItemType.红心, 1, MathF.Max(0.1f - level.Level / 100f, 0.05f), (int)(hero.baseMaxHp * SmallHeart));
+            }
+        }
+        else if (left == 0) {
+            hero.killBossNum++;
+            TaskAndAchiveManager.AddKillBossCount();
+            TaskAndAchiveManager.AddTotalKillBoss();
+            DeadRewardItem(RewardItemType.金币, 2 * coins);
+            DeadRewardItem(RewardItemType.红心, 2, 1, (int)(hero.baseMaxHp * BigHeart));
+            DeadRewardItem(RewardItemType.钻石, 2, hero.lookDiamondRote);
+            float chance = chapter?.bossDrop ?? 0;
+            DeadRewardItem(RewardItemType.卷轴, 1, chance);
+            DeadRewardItem(RewardItemType.洗练石, 1, chance);
+            DeadRewardItem(RewardItemType.勋章, 1, chance);
+            bool isSure = level is { chapter: 1, Level: 30 } && !DataCoder.LoadValue<bool>(FirstPassKey);
+            if (DeadRewardItem(RewardItemType.宝石, 1, isSure ? 1 : chance) && isSure) DataCoder.SaveValue(FirstPassKey, true);
+        }
+        if (SkillManager.instance.IsHaveSkill(Skill_Type.BLOODTHIRSTY))
+            hero.ReplyHp(Math.Clamp((int)(maxHp * SkillTableInfo.Of(Skill_Type.BLOODTHIRSTY)!.basis), LeastLifeTaken, MostLifeTaken), false);
+    }
+
+    /// <summary>Perhaps lets something drop; true if it did.</summary>
+    private bool DeadRewardItem(RewardItemType rewardItemType, int num, float prob = 1, int effectValue = 0) {
+        var level = LevelManager.instance;
+        if (rewardItemType >= RewardItemType.卷轴 && GameManager.instance.curLevelFloor is { isGuide: true }) return false;
+        if (!Rng.Game.Chance(prob) || IsUsedUp(rewardItemType)) return false;
+        // In a challenge nothing but hearts drops; the call itself still tells that an enemy fell.
+        int count = UserDataManager.instance.CurSchemaIsChallenge.Value && rewardItemType != RewardItemType.红心 ? 0 : num;
+        level.CreateCoinAndHeart(count, rewardItemType, Node, effectValue);
+        return count > 0;
+    }
+
+    /// <summary>The run has dropped as many of these as its chapter allows.</summary>
+    private static bool IsUsedUp(RewardItemType type) {
+        var level = LevelManager.instance;
+        var hero = GameManager.instance.player;
+        var chapter = StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter);
+        bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
+        return type switch {
+            RewardItemType.卷轴 => level.scrollDropNum >= (isEndless ? level.scrollMaxNum : Most(chapter?.scrollDrop)),
+            RewardItemType.宝石 => level.gemDropNum >= (isEndless ? level.gemMaxNum : Most(chapter?.maxDrop)),
+            RewardItemType.洗练石 => hero.stoneDropNum >= Most(chapter?.stoneDrop),
+            RewardItemType.勋章 => hero.medalDropNum >= Most(chapter?.medalMax),
+            _ => false,
+        };
+
+        int Most(List<int>? caps) => caps?.ElementAtOrDefault((int)level.curSchemaType) ?? 0;
+    }
+
+    /// <summary>Falls apart into smaller ones, beside it and inside the room.</summary>
+    private void Fission(int enemyID, int num) {
+        for (int i = 0; i < num; i++) {
+            var tile = TileAt(Node.Position);
+            var place = Node.Position + new Vector3(Beside(tile?.col, LevelFloor.Columns), 0, Beside(tile?.row, LevelFloor.instance.rowCount));
+            var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / EnemyManager.DepthStretch }, enemyID == EnemyData.Own ? data.Id : enemyID);
+            if (enemyID == EnemyData.Own) child?.Get<CharacterEnemy>()?.isCopy = true;
+        }
+        this.DelayCall(0, static () => MainGamePanel.instance?.UpateBossHp());
+    }
+
+    private static float Beside(int? tile, int count) {
+        bool isBack = tile == count - 1 || (tile != 0 && Rng.Game.Range(-1, 1) < 0);
+        return isBack ? Rng.Game.Range(-1, -0.5f) : Rng.Game.Range(0.5f, 1);
+    }
+
+    /// <summary>What the hero's skills make of a death.</summary>
+    private void DeathSkill() {
+        var skills = SkillManager.instance;
+        var hero = GameManager.instance.player;
+        if (skills.IsHaveSkill(Skill_Type.DEATH_BOMB) && Blast(NpcEffectType.DeathBoom) is { } bomb) {
+            bomb.FinalDamageInfo = HeroHit(SkillTableInfo.Of(Skill_Type.DEATH_BOMB)!.basis, DamageSource.DeathBomb);
+            bomb.soundType = 1;
+        }
+        if (skills.IsHaveSkill(Skill_Type.DEATH_ICE) && Blast(NpcEffectType.DeathIce) is { } ice) ice.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(0);
+        if (skills.IsHaveSkill(Skill_Type.DEATH_LIGHT))
+            skills.ContinuousShot("BulletDaeathLine", Node.Position + Vector3.UnitY, skills.deathLightNum,
+                HeroHit(SkillTableInfo.Of(Skill_Type.DEATH_LIGHT)!.basis, DamageSource.Hero), DeathLightOffset, 0);
+
+        ExplosionBase? Blast(NpcEffectType effect) => ParticleManager.PlayParticle_EnemySelf(effect, Node)?.GetBelow<ExplosionBase>();
+
+        DamageInfo HeroHit(float scale, int source) {
+            var hit = hero.GetDamage().ChangeDamageByScale(scale);
+            hit.SourceType = source;
+            return hit;
+        }
+    }
+
+    /// <summary>The death's clip has ended.</summary>
+    public override void DeadAfter() => Tween.Timer(this, CorpseTime).OnComplete(() => { if (!Gone) Node.Destroy(); });
+}

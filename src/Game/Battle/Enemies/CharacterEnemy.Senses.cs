@@ -1,0 +1,85 @@
+namespace Lanternwood.Game;
+
+// What it runs into, whom it fights and where it could go.
+partial class CharacterEnemy {
+    private const float ReboundForce = -3000 * 15, ElasticForce = 6000 * 4, BarAboveWalkers = 1;
+
+    /// <summary>The hero it fights.</summary>
+    [Hidden]
+    public CharacterPlayer? TargetPlayer {
+        get {
+            if (!targetPlayer.Alive()) FindPlayer();
+            return targetPlayer.OrNone();
+        }
+        set => targetPlayer = value;
+    }
+
+    public void FindPlayer() {
+        targetPlayer = GameManager.instance.player;
+        if (Node.AllInScene<CharacterPlayer>() is [.., var last]) targetPlayer = last;
+    }
+
+    private static bool IsHeroElastic => SkillManager.instance.IsHaveSkill(Skill_Type.ELASTIC_BODY) || SkillManager.instance.IsHaveSkill(Skill_Type.NOT_TOUCH_ME);
+
+    protected override void OnContactBegin(in Contact contact) {
+        var other = contact.Node;
+        var hit = new DamageInfo(damageValueInfo.baseValue, this) { SourceType = DamageSource.Collision };
+        hit.damageValue = hit.damage;
+        if (isSprint && other.Tag != "Enemy" && other.Get<BulletBase>() is null) {
+            hit = GetDamage();
+            hit.SourceType = DamageSource.Collision;
+            if (currentSkillId > 0 && !isInAtkCatapultSprint) {
+                Stop();
+                AtkEnd();
+                rig.Stop();
+                BeatBack(Node.Forward * ReboundForce);
+            }
+        }
+        if (other.Tag == "Player") {
+            rig.Stop();
+            if (!isFixed) other.Get<CharacterPlayer>()?.TakeDamage(hit);
+            if (IsHeroElastic) BeatBack(Space.Normal(Node.Position - other.Position) * ElasticForce);
+        }
+        BounceOff(contact);
+    }
+
+    protected override void OnContactStay(in Contact contact) => BounceOff(contact);
+
+    protected override void OnContactEnd(in Contact contact) {
+        if (contact.Node.Tag != "Player" || !IsHeroElastic) rig.Stop();
+    }
+
+    /// <summary>Whoever runs straight ahead turns at walls, barriers and water.</summary>
+    private void BounceOff(in Contact contact) {
+        if (currentMoveId < 0 || currentMoveId >= moves.Count || ExTools.HasMethod(moves[currentMoveId], nameof(LinearMove)) is null) return;
+        var other = contact.Node;
+        if (other.Layer is not (BattleLayers.Brrier or BattleLayers.Water) && other.Tag != "Wall") return;
+        if (Space.Angle(Node.Forward, contact.Normal) >= 90) Node.Forward = Space.Reflect(Node.Forward, contact.Normal);
+    }
+
+    /// <summary>A place anywhere in the room that it could go to.</summary>
+    public Vector3 FindPathByFloor(EnemyMove_Type? posType = null) {
+        var room = LevelFloor.instance;
+        if (TileAt(Node.Position) is not { } tile) return Vector3.Zero;
+        floors.Clear();
+        floors.AddRange(room.GetFloorAround(tile, room.rowCount));
+        if ((posType ?? this.posType) != EnemyMove_Type.Ground)
+            return room.GetPosByValue(Rng.Game.Below(0, room.floorArr.GetLength(0)), Rng.Game.Below(0, room.floorArr.GetLength(1)));
+        return ExTools.Random(floors) is { } free ? room.GetPosByValue(free.row, free.col) : Vector3.Zero;
+    }
+
+    /// <summary>The tile under a place; for one outside the room, the nearest.</summary>
+    private static Floor? TileAt(Vector3 place) {
+        var room = LevelFloor.instance;
+        if (room.GetFloorByPos(place) is { } tile) return tile;
+        const float side = LevelFloor.TileWidth * (LevelFloor.Columns / 2);
+        return room.GetFloorByPos(new(Math.Clamp(place.X, -side, side), 0, Math.Clamp(place.Z, 0, Math.Max(0, room.rowCount - 1) * LevelFloor.TileDepth)));
+    }
+
+    public override void RefreshModelInfo() {
+        base.RefreshModelInfo();
+        if (data is not { moveType: EnemyMove_Type.Ground }) return;
+        modelInfo.head.Y += BarAboveWalkers;
+        if (hpBarBind.Alive()) hpBarBind.Node.LocalPosition = modelInfo.head;
+    }
+}

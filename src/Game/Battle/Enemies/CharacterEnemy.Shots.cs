@@ -1,0 +1,150 @@
+using System.Globalization;
+
+namespace Lanternwood.Game;
+
+// How every shot is made, and what an attack may give to those it fires. That ends with the attack; bullets on their way keep it.
+partial class CharacterEnemy {
+    private const int PoisonTicks = 1;
+    private const float PoisonScale = 0.1f, FireScale = 0.06f, FireTicks = 0.4f;
+
+    /// <summary>Takes a bullet from the pool and sends it off. Without a target it aims at the hero.</summary>
+    public Node? Fire(string bulletName, Vector3 bulletPos, Quaternion targetQuaternion, bool isRandomShot, Vector3? target = null) {
+        if (isDead || Gone || ObjectPool.GetInstance().GetObj(bulletName, bulletPos, targetQuaternion) is not { } made) return null;
+        var bullet = made.Get<BulletBase>()!;
+        bullet.speed = bulletSpeed;
+        if (SkillManager.instance.IsHaveSkill(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - SkillTableInfo.Of(Skill_Type.BULLET_SPEED_DOWN)!.basis;
+        if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - PropInfo.Of(Prop_Item.子弹减速小)!.basis;
+        var hit = GetDamage();
+        hit.SourceType = DamageSource.EnemyBullet;
+        bullet.finalDamageInfo = hit;
+        bullet.catapultWallMax = catapult;
+        bullet.isRandom = isRandomShot;
+        bullet.callOnHit = callOnHit;
+        if ((target ?? TargetPlayer?.Node.Position) is { } aim) bullet.target = aim;
+        TryAddSplit(bullet);
+        bullet.followInfo = tempBulletFollowInfo;
+        if (tempLifeTime > 0) bullet.lifeTime.finalValue = tempLifeTime;
+        bullet.Init();
+        if (!string.IsNullOrEmpty(tempOnHitEvent.MethodName)) {
+            var (name, argument) = (tempOnHitEvent.MethodName, tempOnHitEvent.args);
+            bullet.onHit += () => Operations.Find(bullet.GetType(), name, argument)?.Invoke(bullet, argument);
+        }
+        return made;
+    }
+
+    private void TryAddSplit(BulletBase bullet) {
+        if (!tempSplitInfo.canSplit.finalValue) return;
+        var split = tempSplitInfo;
+        if (split.splitDelay < 0) bullet.onHit += Split;
+        else {
+            // One that flies on must not split again in every step.
+            bool isDone = false;
+            bullet.onFixedUpdate += () => {
+                if (isDone || Time.Now <= bullet.spwanTime + split.splitDelay) return;
+                isDone = true;
+                Split();
+            };
+        }
+
+        void Split() => bullet.Split(split.num, split.scale, split.splitCount, split.splitDelay);
+    }
+
+    /// <summary>One volley from the muzzle: so many ahead, aslant, to the sides and behind.</summary>
+    [Pattern]
+    public override void DoAttack() {
+        if (Gone || isDead) return;
+        int sound = data.model % 100;
+        MusicManager.PlaySound("Sound/sound_shoot_" + (sound is 10 or 12 ? 15 : sound));
+        lastAtkTime = Time.Now;
+        if (bulletPrb is null || !muzzle.Alive()) return;
+        var from = muzzle.Position;
+        Vector3 right = Node.Right, forward = Node.Forward, euler = Node.Euler;
+        for (int i = 0; i < frontAtk; i++) Shoot(from + Offset(frontAtk, i) * right, muzzle.Rotation);
+        for (int i = 0; i < 2 * sideAtk; i++) Shoot(from + Offset(2 * sideAtk, i / 2) * forward, Turned(i % 2 == 0 ? 90 : -90));
+        for (int i = 0; i < behindAtk; i++) Shoot(from + Offset(behindAtk, i) * right, Turned(-180));
+        Slopes(slopeAtk, 0);
+        Slopes(behindSlopeAtk, 180);
+
+        Quaternion Turned(float yaw) => Space.Turn(euler with { Y = euler.Y + yaw });
+        void Shoot(Vector3 position, Quaternion rotation) => Fire(bulletPrb.Name, position, rotation, false);
+        void Slopes(int pairs, float yaw) {
+            int step = 90 / (pairs + 1);
+            for (int i = 1; i <= pairs; i++) {
+                Shoot(from, Turned(yaw - i * step));
+                Shoot(from, Turned(yaw + i * step));
+            }
+        }
+    }
+
+    /// <summary>Where the i-th of several parallel bullets flies, from the middle outwards.</summary>
+    private static float Offset(int count, int i) {
+        float place = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
+        return i % 2 == 0 ? -place : place;
+    }
+
+    /// <summary>num+scale+splitCount+splitDelay: the next bullets burst into others.</summary>
+    [Pattern]
+    public void AddBulletSplit(string args) {
+        string[] fields = args.Split('+');
+        tempSplitInfo.num = int.Parse(fields[0], CultureInfo.InvariantCulture);
+        tempSplitInfo.scale = float.Parse(fields[1], CultureInfo.InvariantCulture);
+        tempSplitInfo.splitCount = int.Parse(fields[2], CultureInfo.InvariantCulture);
+        tempSplitInfo.splitDelay = float.Parse(fields[3], CultureInfo.InvariantCulture);
+        tempSplitInfo.canSplit.finalValue = true;
+    }
+
+    /// <summary>kind_seconds: what the enemy's hits leave on the hero.</summary>
+    [Pattern]
+    public void AddTempAddition(string args) {
+        var text = new PatternText(args);
+        var buff = new AdditionInfo(Enum.Parse<AdditionType>(text[0]), 0, text.Number(1));
+        if (buff.additionType == AdditionType.Poison) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (PoisonScale, PoisonTicks);
+        else if (buff.additionType == AdditionType.Fire) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (FireScale, FireTicks);
+        tempAddition = buff;
+    }
+
+    [Pattern] public void AddAddition(string additionType, string duration) => AddTempAddition(additionType + "_" + duration);
+    /// <summary>The next bullets leave a blast where they hit.</summary>
+    [Pattern] public void OnHitExplosion(string explosion) => tempOnHitEvent = new() { MethodName = nameof(BulletBase.Explosion), args = explosion };
+    /// <summary>The next bullets call something down where they hit.</summary>
+    [Pattern] public void OnHitSummonStrike(string strikeBallName) => tempOnHitEvent = new() { MethodName = nameof(BulletBase.SummonStrike), args = strikeBallName };
+    /// <summary>Whether bullets "hit" also where their time ends. It stays until it is said anew.</summary>
+    [Pattern] public void AddCallOnHit(bool callOnHit) => this.callOnHit = callOnHit;
+    [Pattern] public void ChangeBulletLiveTime(float time) => tempLifeTime = time;
+    [Pattern] public void ChangeBulletSpeed(float speed) => bulletSpeed = speed;
+    [Pattern] public void ChangeCatapult(int catapultNum) => catapult = catapultNum;
+    [Pattern] public void ChangeBullet(Template bullet) => bulletPrb = bullet;
+
+    /// <summary>The next bullets turn after the hero.</summary>
+    [Pattern]
+    public void AddTempBulletFollow() {
+        tempBulletFollowInfo.canFollow.finalValue = true;
+        tempBulletFollowInfo.traget = TargetPlayer?.Node;
+    }
+
+    [Pattern] public void ClearTempSplit() => tempSplitInfo.canSplit.Reset();
+    [Pattern] public void ResetTempLifeTime() => tempLifeTime = -1;
+    [Pattern] public void ClearTempOnHitEvent() => tempOnHitEvent.MethodName = "";
+    [Pattern] public void ClearTempAddition() => tempAddition = null;
+
+    [Pattern]
+    public void ClearTempBulletFollowInfo() {
+        tempBulletFollowInfo.canFollow.Reset();
+        tempBulletFollowInfo.traget = null;
+    }
+
+    private void ClearTemp() {
+        ClearTempSplit();
+        ResetTempLifeTime();
+        ClearTempOnHitEvent();
+        ClearTempAddition();
+        ClearTempBulletFollowInfo();
+    }
+
+    [Pattern] public void PlaySound(string soundName) => MusicManager.PlaySound(soundName);
+
+    [Pattern]
+    public void PlayParticle(Template effect) {
+        if (ParticleManager.PlayParticleBySelf(effect, null) is { } played) played.Position = Node.Position;
+    }
+}

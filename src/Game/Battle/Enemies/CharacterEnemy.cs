@@ -1,0 +1,185 @@
+namespace Lanternwood.Game;
+
+/// <summary>
+/// An enemy. Its row says how strong it is and how often it does what; its template says what that is: event lists, or timed
+/// scripts, that call the patterns in the files beside this one.
+/// </summary>
+public sealed partial class CharacterEnemy : CharacterBase {
+    [Hidden] public CharacterPlayer? targetPlayer;
+    [Hidden] public float lastAtkTime;
+    public MoverBase? mover;
+    [Hidden] public bool isAtking;
+    /// <summary>The ring under the hero's target.</summary>
+    [Hidden] public Node? helo;
+    [Hidden] public EnemyMove_Type posType;
+    [Hidden] public HitType hitType;
+    [Hidden] public bool isSprint;
+    /// <summary>Its row, set before its first frame.</summary>
+    [Hidden] public EnemyData data = null!;
+    [Hidden] public Tween moveT;
+    [Hidden] public bool isStrike;
+    [Hidden] public int frontAtk, slopeAtk, sideAtk, behindAtk, behindSlopeAtk;
+    [Hidden] public List<Line> lrs = [];
+    /// <summary>Walls its bullets bounce off.</summary>
+    public int catapult;
+    /// <summary>It turns so that its muzzle points at the hero, not its middle.</summary>
+    public bool isOffsetToMuzzle;
+    [Hidden] public int continuousAtk;
+    [Hidden] public bool isAim;
+    /// <summary>How often the running attack is played again, and how often it was.</summary>
+    [Hidden] public int animContinuousAtk, curAnimContinuousAtk;
+    /// <summary>The running attack: its number, or its script. -1 if none could be chosen.</summary>
+    [Hidden] public int currentSkillId;
+    [Hidden] public int curComboId;
+    /// <summary>Stands where it is.</summary>
+    public bool isFixed;
+    [Hidden] public FSMAIController FSMAI = null!;
+    [Hidden] public List<Floor> floors = [];
+    [Hidden] public float spawnTime;
+    /// <summary>The attacks still to come in this combo.</summary>
+    [Hidden] public List<int> doSkillList = [];
+    [Hidden] public float[] lastSkillTime = [];
+    /// <summary>Attacks, from 0, that go before any choice.</summary>
+    [Hidden] public List<int> mustTodoSkillList = [];
+    [Hidden] public BulletSplitInfo tempSplitInfo;
+    [Hidden] public bool isFristHurtByAttack;
+    /// <summary>Runs once when the enemy knows its figures.</summary>
+    [Hidden] public Action? onEnemyInitEnd;
+    [Hidden] public AutoSkills? autoSkills;
+    [Hidden] public bool isDuration;
+    [Hidden] public List<DamageInfo> takeDamageLogs = [];
+    [Hidden] public float tempLifeTime = -1;
+    [Hidden] public bool isInAtkCatapultSprint;
+    [Hidden] public List<int> weight = [];
+    /// <summary>What the clips' numbered attack events do.</summary>
+    public List<EventList> skills = [];
+    public int[] moveWeight = [];
+    public List<EventList> moves = [];
+    [Hidden] public int currentMoveId;
+    [Hidden] public TempOnHitEvent tempOnHitEvent;
+    [Hidden] public bool callOnHit;
+    [Hidden] public AdditionInfo? tempAddition;
+    [Hidden] public BulletFollowInfo tempBulletFollowInfo;
+    public List<HpTriggerEvent> hpTriggerEventInfos = [];
+    public AngerToSpeedInfo angerToSpeedInfo;
+    [Hidden] public List<Line> lasers = [];
+    [Hidden] public int nextMovePos = 1;
+    [Hidden] public float skillMoveSpeed;
+    /// <summary>The hero may aim at it.</summary>
+    [Hidden] public bool canSelect = true;
+    [Hidden] public Node? sprintGo;
+    /// <summary>One of several that its own kind split into; it does not do so again.</summary>
+    [Hidden] public bool isCopy;
+
+    protected override void OnCreated() {
+        base.OnCreated();
+        autoSkills = Node.Get<AutoSkills>();
+        FindPlayer();
+        hpPrb = Templates.Load("Prefab/EnemyHP");
+        Init();
+        spawnTime = Time.Now;
+    }
+
+    protected override void OnStart() {
+        hpController?.SetHPBarEnable(data.type != EnemyData.Boss || data.bosshp == 1);
+        hpController?.proImg.Picture = Pictures.Load(data.Id.ToString()[0] == '9' ? "UIIcon/Image/guaiwu_hp_2" : "UIIcon/Image/game_hp_2");
+        EnemyInit();
+    }
+
+    /// <summary>Takes its figures from its row, by the mode of the run.</summary>
+    public void EnemyInit() {
+        atkCd = data.atkInterval / 1000;
+        SetStrength();
+        currentHp = maxHp;
+        speed = data.speed;
+        hitType = data.behit;
+        weight = data.skillRate;
+        posType = data.moveType;
+        lastSkillTime = [.. data.skillCD.Select(static cd => -cd)];
+        if (isFixed) speed = rotateSpeed = 0;
+        canThunder = true;
+        FSMAI = Node.Add<FSMAIController>();
+        if (data.ai is [var idle, var move, var attack, var attackChance, var moveChance, ..]) FSMAI.AIInit(idle, move, attack, attackChance, moveChance);
+        damageValueInfo.finalValue = damageValueInfo.baseValue;
+        isAtking = false;
+        helo = ParticleManager.PlayParticle_EnemySelf(NpcEffectType.Locked, Node);
+        helo?.Active = false;
+        lastAtkTime = 0;
+        SetMover();
+        if (hpTriggerEventInfos.Count > 0) {
+            foreach (var trigger in hpTriggerEventInfos) trigger.lastTime -= trigger.cd;
+            takeDamageSkill.Add(CheckHpTriggers);
+        }
+        tempAddition = new();
+        onEnemyInitEnd?.Invoke();
+        onEnemyInitEnd = null;
+        if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - PropInfo.Of(Prop_Item.缩小)!.basis) * maxHp);
+        if (PropManager.instance.IsHaveProp(Prop_Item.虚弱))
+            damageValueInfo.baseValue = Space.Round((1 - PropInfo.Of(Prop_Item.虚弱)!.basis) * damageValueInfo.baseValue);
+        // Curses and props may have changed what was known before.
+        UpdateCharacterDamage();
+        SetHp(currentHp);
+        UpdateThorns();
+    }
+
+    private void SetStrength() {
+        var level = LevelManager.instance;
+        if (level.curSchemaType != SchemaType.EndlessSchema || GameManager.instance.curLevelFloor is { isGuide: true }) {
+            maxHp = data.hp;
+            damageValueInfo.baseValue = data.atk;
+            return;
+        }
+        var (atk, hp) = EndlessManager.GetBaseData(level.Level);
+        maxHp = (int)(data.endlessHp * hp);
+        damageValueInfo.baseValue = (int)(data.endlessAtk * atk);
+    }
+
+    private void SetMover() {
+        if (posType == EnemyMove_Type.Fly) {
+            Node.Layer = BattleLayers.Fly;
+            mover = Node.Add<MoverFly>();
+        }
+        else if (posType == EnemyMove_Type.Ground) {
+            Node.Layer = BattleLayers.Enemy;
+            mover = Node.Add<MoverGround>();
+        }
+        mover?.MoverInit(speed, rotateSpeed, ExTools.HasMethodByList(moves, nameof(FollowMove)) is not null);
+    }
+
+    public override void UpdateCharacterDamage() => damageValueInfo.finalValue = Space.Round((1 + GetRateByKey("Damage")) * damageValueInfo.baseValue);
+
+    public override void UpdateMoveSpeed() {
+        if (!mover.Alive()) return;
+        float now = speed;
+        if (_speedDownInfo.from is { Gone: false, ActiveInTree: true }) {
+            float share = data.type switch { EnemyData.Boss => 0.4f, 2 => 0.8f, _ => 1 };
+            now -= share * MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
+        }
+        if (SkillManager.instance.IsHaveSkill(Skill_Type.BLIGHT_AURA)) now -= SkillTableInfo.Of(Skill_Type.BLIGHT_AURA)!.effect;
+        if (PropManager.instance.IsHaveProp(Prop_Item.枯萎光环小)) now -= PropInfo.Of(Prop_Item.枯萎光环小)!.effect;
+        // Nothing slows it to a stand.
+        float least = speed > 0 ? MathF.Min(speed, 1) : 0;
+        mover.SpeedChange(MathF.Max(least, tempSpeedScale * (now - tempSpeed)), rotateSpeed);
+    }
+
+    /// <summary>Shows or hides the mark of a possible leap.</summary>
+    public void CanJump(bool canJump) {
+        if (hpController?.jumpIcom is not { } icon) return;
+        Tweens.Kill(icon.Node);
+        hpController.ShowCanJumpAni(canJump);
+        if (canJump) icon.Alpha = 1;
+    }
+
+    public bool CanJump() => hpController?.jumpIcom is { Node.ActiveInTree: true };
+
+    /// <summary>The mark fades within a second.</summary>
+    public void CanJumpAway() {
+        if (!CanJump() || hpController!.jumpIcom is not { Alpha: >= 1 } icon) return;
+        Tween fade = default;
+        // The icon's, so that a mark that comes back ends it.
+        fade = Tween.Timer(icon.Node, float.PositiveInfinity).OnUpdate(() => {
+            if (icon.Alpha <= 0) fade.Kill();
+            else icon.Alpha -= Time.Delta;
+        }).OnKill(() => { if (!Gone) hpController.ShowCanJumpAni(false); });
+    }
+}

@@ -1,0 +1,57 @@
+namespace Lanternwood.Game;
+
+// What the bosses' bar shows: those who are there, and those they will still split into.
+partial class EnemyManager {
+    /// <summary>Health of all bosses, those to come included: 0 now, else at most.</summary>
+    public int GetAllEnemyHp(int type = 0) {
+        var level = LevelManager.instance;
+        var curses = level.enemyBuffsList;
+        bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
+        long endlessHp = EndlessManager.GetBaseData(level.Level).hp;
+        float more = curses.Contains(AdditionType.生命提高) ? BuffInfo.Of(AdditionType.生命提高)?.basis ?? 0 : 0;
+        float again = curses.Contains(AdditionType.复生) ? BuffInfo.Of(AdditionType.复生)?.basis ?? 0 : 0;
+        int sum = 0;
+        foreach (var enemy in enemyList) {
+            if (enemy.data.type != EnemyData.Boss) continue;
+            sum += type == 0 ? enemy.currentHp : enemy.maxHp;
+            if (type == 1 || enemy.additionalNum >= 1)
+                sum += (int)((1 + more) * (isEndless ? enemy.data.endlessHp * endlessHp : enemy.data.hp) * again);
+            int count = 1;
+            foreach (var (row, num) in Children(enemy)) {
+                if (row.type != EnemyData.Boss) continue;
+                count *= num;
+                if (isEndless) {
+                    float hp = row.endlessHp * endlessHp;
+                    sum += count * (int)hp + (int)(hp * count * more) + (int)((1 + more) * hp * count * again);
+                }
+                else sum += count * row.hp + (int)(more * count * row.hp) + (int)(again * count * row.hp);
+            }
+        }
+        return sum;
+    }
+
+    /// <summary>Everyone who lives, and everyone they will still split into.</summary>
+    public int GetAllEnemCount() {
+        int sum = 0;
+        foreach (var enemy in enemyList) {
+            int count = 1;
+            sum++;
+            foreach (var (_, num) in Children(enemy)) sum += count *= num;
+        }
+        return sum;
+    }
+
+    /// <summary>The kinds an enemy's line splits into, one after the other. A line that comes back to a kind ends there.</summary>
+    private static IEnumerable<(EnemyData Row, int Num)> Children(CharacterEnemy enemy) {
+        var row = enemy.data;
+        var seen = new HashSet<EnemyData> { row };
+        while (!enemy.isCopy && row.eventInfo is [EnemyData.Splits, var id, var num, ..]) {
+            if (id == EnemyData.Own) {
+                yield return (row, num);
+                yield break;
+            }
+            if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } next || !seen.Add(next)) yield break;
+            yield return (row = next, num);
+        }
+    }
+}

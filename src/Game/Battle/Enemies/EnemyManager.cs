@@ -1,0 +1,130 @@
+namespace Lanternwood.Game;
+
+/// <summary>Makes the enemies and knows who lives, the nearest first.</summary>
+public sealed partial class EnemyManager : Component {
+    /// <summary>Spawn points count the depth of a room in units as wide as long; the room stretches them.</summary>
+    public const float DepthStretch = 1.17f;
+    private const string CursesKey = "EndLessBuffList";
+
+    public static EnemyManager instance { get; private set; } = null!;
+
+    [Hidden] public List<CharacterEnemy> enemyList = [];
+    /// <summary>How far each of them is from the hero.</summary>
+    [Hidden] public List<float> enemyDisList = [];
+    /// <summary>Places in the list of those in the hero's reach.</summary>
+    [Hidden] public List<int> canAtkEnemyIndexList = [];
+    /// <summary>When an enemy last came down on the hero's tile.</summary>
+    [Hidden] public float lastSkillTime;
+
+    protected override void OnCreated() {
+        // A second one in a scene leaves the work to the first.
+        if (Node.AllInScene<EnemyManager>().Contains(instance)) return;
+        instance = this;
+        StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
+        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+    }
+
+    /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="DepthStretch"/>.</summary>
+    public Node? CreateEnemy(Vector3 pos, int id) {
+        if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } row || Templates.Load($"Monster/{row.model}") is not { } template) {
+            Log.Error($"找不到对应怪物: {id}");
+            return null;
+        }
+        var facing = GameManager.instance.player is { Gone: false, Node: var hero } ? Space.Looking((hero.Position - pos).Flat()) : null;
+        var made = template.Make(pos with { Z = pos.Z * DepthStretch }, facing ?? Quaternion.Identity, MapManager.instance.monsterParent);
+        var enemy = made.Get<CharacterEnemy>()!;
+        if (enemy.isFixed) made.Forward = -Vector3.UnitZ;
+        if (ExTools.HasMethodByList(enemy.moves, nameof(CharacterEnemy.LinearMove)) is not null) made.Rotation = Space.Yaw(90 * Rng.Game.Through(0, 3) + 45);
+        enemy.data = row;
+        enemyList.Add(enemy);
+        FindEnemy();
+        if (made.Find("model") is { } model) model.LocalScale *= row.size;
+        enemy.RefreshModelInfo();
+        Curse(enemy);
+        return made;
+    }
+
+    private void Curse(CharacterEnemy enemy) {
+        var level = LevelManager.instance;
+        if (level.curSchemaType == SchemaType.NormalSchema || level.enemyBuffsList.Count == 0) return;
+        if (DataCoder.LoadList<AdditionType>(CursesKey)?.SequenceEqual(level.enemyBuffsList) != true) DataCoder.SaveList(CursesKey, level.enemyBuffsList);
+        enemy.onEnemyInitEnd = null;
+        foreach (var curse in level.enemyBuffsList) if (BuffInfo.Of(curse) is { target: 1 }) AddEnemyBuff(enemy, curse);
+    }
+
+    /// <summary>The buff works from the moment the enemy knows its figures.</summary>
+    public void AddEnemyBuff(CharacterEnemy characterEnemy, AdditionType additionType) {
+        var buff = new AdditionInfo(additionType, 0, float.PositiveInfinity);
+        characterEnemy.onEnemyInitEnd += () => characterEnemy.AdditionTrigger(buff);
+    }
+
+    /// <summary>A wave: an id for each point, 0 for none.</summary>
+    public List<Node> CreateEnemyList(List<Vector3> monsterPos, List<int> iDs) {
+        var made = new List<Node>();
+        for (int i = 0; i < iDs.Count; i++) {
+            if (iDs[i] == 0) continue;
+            try { if (CreateEnemy(monsterPos[i], iDs[i]) is { } enemy) made.Add(enemy); }
+            catch (Exception error) { Log.Exception(error, $"找不到对应怪物: {iDs[i]}"); }
+        }
+        return made;
+    }
+
+    /// <summary>How many live; forgets the dead.</summary>
+    public int GetEnemyCount() {
+        for (int i = enemyList.Count - 1; i >= 0; i--) if (enemyList[i] is { Gone: true } or { isDead: true }) RemoveEnemy(i);
+        return enemyList.Count;
+    }
+
+    public void RemoveEnemy(int index) {
+        canAtkEnemyIndexList.Remove(index);
+        // Those behind it move up.
+        for (int i = 0; i < canAtkEnemyIndexList.Count; i++) if (canAtkEnemyIndexList[i] > index) canAtkEnemyIndexList[i]--;
+        enemyList.RemoveAt(index);
+        if (index < enemyDisList.Count) enemyDisList.RemoveAt(index);
+    }
+
+    public void RemoveEnemy(CharacterEnemy enemy) {
+        for (int i = enemyList.Count - 1; i >= 0; i--) if (enemyList[i] == enemy) RemoveEnemy(i);
+    }
+
+    public void RemoveAllEnemy() {
+        var holder = MapManager.instance.monsterParent;
+        for (int i = holder!.Children.Count - 1; i >= 0; i--) holder.Children[i].DestroyNow();
+    }
+
+    public void FindEnemy() {
+        if (GetEnemyCount() > 0) RefreshCanAtkEnemy();
+    }
+
+    /// <summary>Measures and sorts anew; who is equally far keeps its place.</summary>
+    public void RefreshCanAtkEnemy() {
+        enemyDisList.Clear();
+        canAtkEnemyIndexList.Clear();
+        if (GameManager.instance.player is not { Gone: false } hero) return;
+        var from = hero.Node.Position;
+        foreach (var enemy in enemyList) enemyDisList.Add(Vector3.Distance(enemy.Node.Position, from));
+        for (int i = 1; i < enemyList.Count; i++)
+            for (int j = i; j > 0 && enemyDisList[j] < enemyDisList[j - 1]; j--) {
+                (enemyDisList[j], enemyDisList[j - 1]) = (enemyDisList[j - 1], enemyDisList[j]);
+                (enemyList[j], enemyList[j - 1]) = (enemyList[j - 1], enemyList[j]);
+            }
+        for (int i = 0; i < enemyDisList.Count && enemyDisList[i] <= hero.atkDis.finalValue; i++) canAtkEnemyIndexList.Add(i);
+    }
+
+    /// <summary>Different curses for a run, drawn from those that are open.</summary>
+    public List<AdditionType> RandomBuff(int num) {
+        var level = LevelManager.instance;
+        var open = new List<AdditionType>();
+        foreach (var row in StaticGroup<BuffInfo>.Infos.Values) {
+            if (row.isOpen == 0) continue;
+            if (level.curSchemaType == SchemaType.EndlessSchema ? level.Level >= row.isOpen : level.curSchemaType != SchemaType.NormalSchema) open.Add((AdditionType)row.Id);
+        }
+        var drawn = new List<AdditionType>();
+        while (drawn.Count < num && open.Count > 0) {
+            int index = Rng.Game.Below(0, open.Count);
+            drawn.Add(open[index]);
+            open.RemoveAt(index);
+        }
+        return drawn;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum RewardItemType { 金币 = 1, 红心, 钻石, 卷轴, 宝石, 洗练石, 勋章 }

@@ -1,0 +1,8 @@
+namespace Lanternwood.Game;
+
+/// <summary>The chapters and how far the player came in them.</summary>
+public static class ChapterManager {
+    public static void Init() => StaticGroup<ChapterTableInfo>.ReloadFromJsonFile("table/table_Chapter");
+    public static int GetChapterLevelNum(int chapter) => StaticGroup<ChapterTableInfo>.GetStaticInfoById(chapter)?.stagenumber ?? 0;
+    public static int GetMaxChapterNum() => StaticGroup<ChapterTableInfo>.Infos.Values.Count(static c => c.isOpen == 1);
+}

@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>The modes of a run.</summary>
+public enum SchemaType { NormalSchema, EndlessSchema, HeroSchema, HellSchema }

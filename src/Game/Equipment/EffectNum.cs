@@ -1,0 +1,6 @@
+namespace Lanternwood.Game;
+
+public struct EffectNum {
+    public float effect_f;
+    public int effect_i;
+}

@@ -1,0 +1,11 @@
+namespace Lanternwood.Game;
+
+/// <summary>The player's equipment. Nothing is worn yet.</summary>
+public static class EquipManager {
+    /// <summary>Sums of what the worn pieces are; the caller may change them.</summary>
+    public static Dictionary<EquipType, EffectNum> GetUserEquipEffect() =>
+        Enum.GetValues<EquipType>().Where(static t => t != EquipType.通用).ToDictionary(static t => t, static _ => new EffectNum());
+    /// <summary>Sums of their extras.</summary>
+    public static Dictionary<EquipEffect, EffectNum> GetUserEquipEntry() =>
+        Enum.GetValues<EquipEffect>().ToDictionary(static t => t, static _ => new EffectNum());
+}

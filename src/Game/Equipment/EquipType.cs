@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>What a piece of equipment raises.</summary>
+public enum EquipType { 通用, 攻击, 飞行单位加成, 地面单位加成, 生命, 子弹防御, 碰撞防御 }

@@ -1,0 +1,88 @@
+namespace Lanternwood.Game;
+
+/// <summary>
+/// Remembers by name on which days something happened, and counts things that start again each day. Days are local days of
+/// the trusted time, so turning the device's clock opens no new one.
+/// </summary>
+public static class DayImpression {
+    private const string FirstKey = "_DIM_F", LastKey = "_DIM_L", TotalsKey = "_DIM_TN", CountersKey = "_DIM_SN";
+    // Older saves: read once and removed.
+    private const string OldTotalsKey = "_DIM_T", OldCountersKey = "_DIM_S";
+
+    private static Dictionary<string, int> firstDays = [], lastDays = [], totals = [], counters = [];
+    private static int countersDay;
+
+    public static void Init() => ReloadNeededSave(true);
+
+    /// <summary>True only for the first call of a day.</summary>
+    public static bool LogTodayImpression(string impressionType) {
+        int today = WebTime.NowUnixLocalDays;
+        if (firstDays.TryAdd(impressionType, today)) DataCoder.SaveDict(FirstKey, firstDays);
+        if (lastDays.TryGetValue(impressionType, out int last) && last >= today) return false;
+        lastDays[impressionType] = today;
+        totals[impressionType] = GetDayImpressionsCount(impressionType) + 1;
+        DataCoder.SaveDict(LastKey, lastDays);
+        DataCoder.SaveDict(TotalsKey, totals);
+        return true;
+    }
+
+    /// <summary>The number that a log of today would get; 0 if today is logged already.</summary>
+    public static int GetTodayNextImpressionIndex(string impressionType) =>
+        lastDays.TryGetValue(impressionType, out int last) && last >= WebTime.NowUnixLocalDays ? 0 : GetDayImpressionsCount(impressionType) + 1;
+
+    public static int GetDayImpressionsCount(string impressionType) => totals.GetValueOrDefault(impressionType);
+
+    /// <summary>1 on the first day itself, 0 if there was none.</summary>
+    public static int GetDaysSinceFirstImpression(string impressionType) =>
+        firstDays.TryGetValue(impressionType, out int first) ? Math.Max(0, WebTime.NowUnixLocalDays - first + 1) : 0;
+
+    public static int GetTodaySubImpressions(string impressionType) => TodaysCounters().GetValueOrDefault(impressionType);
+
+    public static void GainTodaySubImpressionCount(string impressionType, int count) {
+        if (count != 0) SetCounter(impressionType, GetTodaySubImpressions(impressionType) + count);
+    }
+
+    public static void ClearTodaySubImpressionCount(string impressionType) {
+        if (GetTodaySubImpressions(impressionType) != 0) SetCounter(impressionType, 0);
+    }
+
+    /// <summary>Until the next local midnight.</summary>
+    public static int GetToTomorrowLeftMilliseconds() {
+        long tomorrow = (WebTime.NowUnixLocalDays + 1) * 86_400_000L;
+        return (int)Math.Max(0, tomorrow - WebTime.NowUnixMilliseconds - (long)WebTime.DeviceOffset.TotalMilliseconds);
+    }
+
+    public static int GetToTomorrowLeftSeconds() => GetToTomorrowLeftMilliseconds() / 1000;
+
+    /// <summary>Reads everything again; what the save does not hold stays, unless it is to be forgotten first.</summary>
+    public static void ReloadNeededSave(bool resetSaveFirst) {
+        if (resetSaveFirst) (firstDays, lastDays, totals) = ([], [], []);
+        lastDays = DataCoder.LoadDict<string, int>(LastKey) ?? lastDays;
+        firstDays = DataCoder.LoadDict<string, int>(FirstKey) ?? firstDays;
+        totals = TakeOver(OldTotalsKey, TotalsKey) ?? DataCoder.LoadDict<string, int>(TotalsKey) ?? totals;
+        LoadCounters();
+    }
+
+    private static void SetCounter(string impressionType, int count) {
+        counters[impressionType] = count;
+        DataCoder.SaveDict(CountersKey + countersDay, counters);
+    }
+
+    // The day can also go back, when a wrong clock is put right.
+    private static Dictionary<string, int> TodaysCounters() {
+        if (countersDay != WebTime.NowUnixLocalDays) LoadCounters();
+        return counters;
+    }
+
+    private static void LoadCounters() {
+        countersDay = WebTime.NowUnixLocalDays;
+        counters = TakeOver(OldCountersKey + countersDay, CountersKey + countersDay) ?? DataCoder.LoadDict<string, int>(CountersKey + countersDay) ?? [];
+    }
+
+    private static Dictionary<string, int>? TakeOver(string oldKey, string newKey) {
+        if (DataCoder.LoadDict<string, int>(oldKey) is not { } old) return null;
+        DataCoder.SaveDict(newKey, old);
+        DataCoder.RemoveKey(oldKey);
+        return old;
+    }
+}

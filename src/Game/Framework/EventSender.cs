@@ -1,0 +1,70 @@
+namespace Lanternwood.Game;
+
+/// <summary>Tells any number of others, by an event's name, that something happened.</summary>
+public sealed class EventSender {
+    private static readonly Lock instanceLock = new();
+    private static EventSender? defaultInstance;
+
+    private readonly Dictionary<string, SortedList<int, List<EventListener>>> eventMap = [];
+
+    /// <summary>The one that the whole game uses.</summary>
+    public static EventSender DefaultInstance {
+        get {
+            if (defaultInstance is null) lock (instanceLock) defaultInstance ??= new();
+            return defaultInstance;
+        }
+    }
+
+    public void Add(EventListener eventListener) {
+        if (!eventMap.TryGetValue(eventListener.eventName, out var orders)) eventMap[eventListener.eventName] = orders = [];
+        if (!orders.TryGetValue(eventListener.order, out var listeners)) orders[eventListener.order] = listeners = [];
+        listeners.Add(eventListener);
+    }
+
+    /// <summary>Calls the listeners by order, the newest first within one order. What a listener throws reaches the caller.</summary>
+    public void Send(string eventName, object?[]? eventArgs = null) {
+        if (!eventMap.TryGetValue(eventName, out var orders)) return;
+        var e = new GameEvent(eventName, eventArgs);
+        // Listeners may come and go while the event goes round, so the walk keeps lists of its own.
+        foreach (var listeners in orders.Values.ToArray()) {
+            var now = listeners.ToArray();
+            for (int i = now.Length - 1; i >= 0; i--) {
+                var listener = now[i];
+                if (!listener.isEnabled || !listeners.Contains(listener)) continue;
+                e.NowEventListener = listener;
+                if (!listener.Invoke(e)) {
+                    int place = listeners.LastIndexOf(listener);
+                    if (place >= 0) listeners.RemoveAt(place);
+                    e.DeleteOnceCurrentEventListenerWhenTriggerListener = false;
+                }
+                if (e.IsStopPropagated) return;
+            }
+        }
+    }
+
+    public void Remove(string eventName) => eventMap.Remove(eventName);
+
+    public void Remove(EventListener eventListener) {
+        foreach (var listeners in AllLists(null)) listeners.Remove(eventListener);
+    }
+
+    /// <summary>Only the first registration of this listener, and only if it belongs to this holder.</summary>
+    public void Remove(object? targetHolder, EventListener eventListener) {
+        foreach (var listeners in AllLists(null)) {
+            if (IsHeldBy(eventListener, targetHolder) && listeners.Remove(eventListener)) return;
+        }
+    }
+
+    /// <summary>All listeners of a holder, or all without one, for one event or for every event.</summary>
+    public void Remove(object? targetHolder, string? eventName) {
+        foreach (var listeners in AllLists(eventName)) listeners.RemoveAll(l => IsHeldBy(l, targetHolder));
+    }
+
+    public void Clear() => eventMap.Clear();
+
+    private IEnumerable<List<EventListener>> AllLists(string? eventName) =>
+        eventMap.Where(e => eventName is null || e.Key == eventName).SelectMany(static e => e.Value.Values);
+
+    private static bool IsHeldBy(EventListener listener, object? holder) =>
+        holder is null or Thing { Gone: true } ? !listener.HasHolder : listener.Holder == holder;
+}

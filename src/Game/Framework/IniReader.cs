@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game;
+
+/// <summary>Sections of key=value lines. Nothing is trimmed, and a line with a "#" anywhere is a comment.</summary>
+public sealed class IniReader {
+    private JsonObject jsonKeyValues = [];
+
+    /// <summary>Sections by name, each with its values as texts.</summary>
+    public ToleranceJsonData keyValues { get; private set; } = new();
+
+    public static IniReader? ReadFromResource(string filePath) => ReadFromString(DataCoder.GetStringFromAssetsResources(filePath));
+
+    public static IniReader? ReadFromFile(string filePath) => File.Exists(filePath) ? ReadFromString(File.ReadAllText(filePath)) : null;
+
+    public static IniReader? ReadFromString(string? text) {
+        if (text is null) return null;
+        var reader = new IniReader();
+        reader.Parse(text);
+        return reader;
+    }
+
+    public void Parse(string text) {
+        jsonKeyValues = [];
+        keyValues = new(jsonKeyValues);
+        JsonObject? section = null;
+        foreach (string piece in text.Split(['[', ']', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries)) {
+            if (piece.Contains('#')) continue;
+            int equals = piece.IndexOf('=');
+            if (equals >= 0) {
+                if (section is not null) section[piece[..equals]] = piece[(equals + 1)..];
+            }
+            else if (jsonKeyValues[piece] is JsonObject known) section = known;
+            else jsonKeyValues[piece] = section = [];
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game;
+
+/// <summary>All texts that players read, in one language at a time.</summary>
+public static class StaticText {
+    private const string DefaultLanguage = "Default";
+    private static string? nowUseLanguage;
+
+    public static Dictionary<string, string> Texts { get; } = [];
+    public static HashSet<string> AllowedLanguages { get; } = [];
+    /// <summary>The device's language by its English name.</summary>
+    public static string SystemLanguage { get; private set; } = "";
+
+    /// <summary>Writing it switches the language, if the files offer it or a default.</summary>
+    public static string NowUseLanguage {
+        get => nowUseLanguage ?? "";
+        set {
+            if (value == nowUseLanguage) return;
+            if (!AllowedLanguages.Contains(value)) {
+                if (!AllowedLanguages.Contains(DefaultLanguage)) return;
+                value = DefaultLanguage;
+            }
+            ReloadTextByLanguage(value);
+        }
+    }
+
+    public static void Init() {
+        nowUseLanguage = null;
+        SystemLanguage = Device.Language;
+        Text.Translate = GetText;
+        ReloadTextByLanguage(SystemLanguage);
+        if (nowUseLanguage is null) ReloadTextByLanguage(DefaultLanguage);
+    }
+
+    public static void Reload() {
+        if (NowUseLanguage.Length > 0) ReloadTextByLanguage(NowUseLanguage);
+    }
+
+    /// <summary>The text of an id; empty for an id that nobody wrote a text for.</summary>
+    public static string GetText(string? textId) => string.IsNullOrEmpty(textId) ? "" : Texts.GetValueOrDefault(textId, "");
+
+    public static void ReloadTextByLanguage(string lang) {
+        AllowedLanguages.Clear();
+        Texts.Clear();
+        string files = DataCoder.GetStringFromAssetsResources("text/atx_files") ?? "";
+        foreach (string path in files.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
+            if (Json.Parse(HotFix.GetTextFromSmartPath(path + ".json")) is JsonObject { Count: > 0 } file) ReadFile(file, lang);
+    }
+
+    // A column may serve several languages: "Chinese|ChineseSimplified". The first row tells which columns there are.
+    private static void ReadFile(JsonObject file, string lang) {
+        string? column = null;
+        bool hasDefault = false;
+        foreach (var (key, _) in file.First().Value as JsonObject ?? []) {
+            foreach (string name in key.Split('|')) {
+                if (name.Length == 0 || name[0] is < 'A' or > 'Z') continue;
+                if (name == lang) column ??= key;
+                hasDefault |= name == DefaultLanguage;
+                AllowedLanguages.Add(name);
+            }
+        }
+        if (hasDefault) column ??= DefaultLanguage;
+        if (column is null) return;
+        nowUseLanguage = lang;
+        foreach (var (textId, row) in file) {
+            string text = Json.Plain(row.TryGetValue(column));
+            if (text is "" or "-" && hasDefault) text = Json.Plain(row.TryGetValue(DefaultLanguage));
+            Texts[textId] = text;
+        }
+    }
+}

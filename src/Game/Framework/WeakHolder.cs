@@ -1,0 +1,15 @@
+namespace Lanternwood.Game;
+
+/// <summary>
+/// Someone for whose sake a call or a listener is kept, without being kept alive by it. Nobody is fine too, and never goes.
+/// </summary>
+public readonly struct WeakHolder(object? target) {
+    private readonly WeakReference<object>? reference = target is null ? null : new(target);
+
+    public bool IsNobody => reference is null;
+
+    /// <summary>Collected, or destroyed with its scene.</summary>
+    public bool IsGone => reference is not null && Target is null;
+
+    public object? Target => reference is not null && reference.TryGetTarget(out object? found) && found is not Thing { Gone: true } ? found : null;
+}

@@ -1,0 +1,7 @@
+namespace Lanternwood.Game;
+
+/// <summary>Keeps the player's data at the studio's own server, once there is one.</summary>
+public static class CorvaneLogin {
+    public static void Init() { }
+    public static void ReloadNeededSave() { }
+}

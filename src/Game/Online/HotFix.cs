@@ -1,0 +1,56 @@
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game;
+
+/// <summary>Which set of tables is in use, the built-in one or a newer one that was downloaded, and the texts of the latter.</summary>
+public static class HotFix {
+    public static HotVersion LocalVersion { get; private set; } = new();
+    /// <summary>Folder of everything downloaded, with a closing "/".</summary>
+    public static string CloudSavePath => Device.DataFolder + "/HF/";
+    /// <summary>Folder of the downloaded tables.</summary>
+    public static string CloudUsePath => CloudSavePath + "table/";
+
+    public static void Init() {
+        if (Device.DataFolder.Length > 0)
+            foreach (string folder in (ReadOnlySpan<string>)["HF/table", "HF/table_back", "HF/unzip", "UA"])
+                Directory.CreateDirectory(Path.Combine(Device.DataFolder, folder));
+        LocalVersion = VersionIn(IniReader.ReadFromResource("table/TableVersion"));
+        if (!LocalVersion.IsAvailable) return;
+        var downloaded = VersionIn(IniReader.ReadFromFile(CloudUsePath + "TableVersion.txt"));
+        if (downloaded.LeftVersionNumber != LocalVersion.LeftVersionNumber || downloaded.RightVersionNumber <= LocalVersion.RightVersionNumber) return;
+        LocalVersion = downloaded;
+        LocalVersion.IsLocalVersionFromPersistentDataPath = true;
+    }
+
+    public static void ReloadNeedSave() { }
+
+    private static HotVersion VersionIn(IniReader? ini) {
+        string name = ini?.keyValues["Version"]["Version"].AsString ?? "";
+        return name.Length > 0 ? new() { VersionName = name } : new();
+    }
+
+    /// <summary>A scrambled text below the download folder; none if there is no such file.</summary>
+    public static string? GetTextFromPersistentDataPath(string filePath) {
+        string path = CloudSavePath + filePath;
+        if (!File.Exists(path)) return null;
+        // Line feeds were put in between and do not count.
+        var bytes = File.ReadAllBytes(path).Where(static b => b != '\n').ToArray();
+        for (int i = 0; i < bytes.Length; i++) bytes[i] = DataCoder.DecodeChar(bytes[i], i);
+        return Encoding.UTF8.GetString(bytes);
+    }
+
+    public static JsonNode? GetJsonFromPersistentDataPath(string path) {
+        if (GetTextFromPersistentDataPath(path + ".json") is not { } text) return null;
+        var document = Json.Parse(text);
+        if (document is null) Log.Error($"the downloaded {path} is no JSON");
+        return document;
+    }
+
+    /// <summary>The downloaded text of a path with extension if downloaded tables are in use and have it, else the built-in one.</summary>
+    public static string? GetTextFromSmartPath(string path) {
+        string? text = LocalVersion.IsLocalVersionFromPersistentDataPath
+            ? GetTextFromPersistentDataPath(CountryControl.GetCountryAssetsPathFromPersistentDataPath(path)) : null;
+        return text ?? DataCoder.GetStringFromAssetsResources(CountryControl.GetCountryAssetsPathFromResource(path));
+    }
+}

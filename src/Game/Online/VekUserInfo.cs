@@ -1,0 +1,7 @@
+namespace Lanternwood.Game;
+
+/// <summary>Statistics about how this player plays. None are kept yet.</summary>
+public static class VekUserInfo {
+    public static void Init() { }
+    public static void ReloadNeededSave() { }
+}

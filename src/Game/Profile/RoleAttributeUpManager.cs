@@ -1,0 +1,9 @@
+namespace Lanternwood.Game;
+
+public enum RoleUpAttribute { 生命, 攻击, 防御 }
+
+/// <summary>Growth of the heroes between runs. Nobody grows yet.</summary>
+public static class RoleAttributeUpManager {
+    public static Dictionary<RoleUpAttribute, int> GetRoleUpAttributeNum(PlayerRole playerRole) =>
+        new() { [RoleUpAttribute.生命] = 0, [RoleUpAttribute.攻击] = 0, [RoleUpAttribute.防御] = 0 };
+}

@@ -1,0 +1,34 @@
+namespace Lanternwood.Game;
+
+/// <summary>A row of the hero table; its id is the <see cref="PlayerRole"/>.</summary>
+public sealed class RoleDataInfo : StaticInfo {
+    public int hp;
+    public float atk, atkInterval, crit, speed, damagerelief;
+    public int hpUp, atkUp, defUp;
+    /// <summary>Shortest time between two attacks, in seconds.</summary>
+    public float atkSpeedLimit;
+    public int Repulse;
+    public List<int> cost = [], cost1 = [];
+    public int isOpen;
+    /// <summary>Gain per talent point, by <see cref="TalentType"/> - 1.</summary>
+    public List<float> job = [];
+    public float injuryInterval;
+    public int index;
+    public string initialize = "";
+    public int extra;
+    /// <summary>In a challenge: factor of attack, factor of health.</summary>
+    public List<float> challenge = [];
+
+    public static RoleDataInfo? Of(PlayerRole role) => StaticGroup<RoleDataInfo>.GetStaticInfoById((int)role);
+
+    public override bool OnFieldLoadProgress(FieldLoadProgressInfo progressInfo) {
+        if (!progressInfo.IsFinished) return false;
+        atkInterval /= 1000;
+        crit /= 1000;
+        damagerelief /= 1000;
+        injuryInterval /= 1000;
+        for (int i = 0; i < job.Count; i++) job[i] *= 0.001f;
+        for (int i = 0; i < challenge.Count; i++) challenge[i] *= 0.001f;
+        return false;
+    }
+}

@@ -1,0 +1,5 @@
+namespace Lanternwood.Game;
+
+public sealed class Score {
+    public int maxChapter, maxLv;
+}

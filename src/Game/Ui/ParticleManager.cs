@@ -1,0 +1,78 @@
+namespace Lanternwood.Game;
+
+/// <summary>
+/// Plays effects by what they are for. The file names of the effects say it: the third piece between "_" is the key. On a fighter
+/// an effect is kept and played again; elsewhere it comes from the pool and goes back.
+/// </summary>
+public sealed class ParticleManager : Component {
+    private readonly Dictionary<HitType, string> hitPrefabs = [];
+    private readonly Dictionary<BulletEffectType, string> bulletHitPrefabs = [];
+    private readonly Dictionary<Skill_Type, string> skillPrefabs = [];
+    private readonly Dictionary<NpcEffectType, string> npcPrefabs = [];
+
+    public static ParticleManager? instance { get; private set; }
+
+    protected override void OnCreated() {
+        instance = this;
+        Learn("Hit", hitPrefabs);
+        Learn("BulletHit", bulletHitPrefabs);
+        Learn("Npc", npcPrefabs);
+        Learn("Skill", skillPrefabs);
+    }
+
+    private static void Learn<T>(string folder, Dictionary<T, string> names) where T : struct, Enum {
+        foreach (string path in Resources.In("Effect/" + folder, ".xml")) {
+            string name = path[(path.LastIndexOf('/') + 1)..];
+            if (name.Split('_') is [_, _, var key, ..] && Enum.TryParse(key, true, out T kind) && Enum.IsDefined(kind)) names.TryAdd(kind, name);
+        }
+    }
+
+    public static Node? PlayParticle_Skill(Skill_Type skill) =>
+        instance?.skillPrefabs.GetValueOrDefault(skill) is { } name && GameManager.instance is { player: var hero } && hero.Alive() ? PlayParticleBySelf(name, hero.Node) : null;
+
+    public static void PlayParticle_EnemySelf(HitType type, Node target) {
+        if (!instance.Alive()) return;
+        PlayParticleBySelf(instance.hitPrefabs.GetValueOrDefault(HitType.Base), target);
+        if (type != HitType.Base) PlayParticleBySelf(instance.hitPrefabs.GetValueOrDefault(type), target);
+    }
+
+    public static Node? PlayParticle_EnemySelf(NpcEffectType type, Node target) => PlayParticleBySelf(instance?.npcPrefabs.GetValueOrDefault(type), target);
+    public static Node? PlayParticle_EnemyPos(NpcEffectType type, Vector3 position) => Free(instance?.npcPrefabs.GetValueOrDefault(type), position);
+    public static Node? PlayParticle_BulletHit(BulletEffectType type, Vector3 position) => Free(instance?.bulletHitPrefabs.GetValueOrDefault(type), position);
+
+    public static Node? PlayParticle(string name, Vector3 position, Quaternion rotation) {
+        if (ObjectPool.GetInstance().GetObj(name, position, rotation) is not { } effect) return null;
+        ExTools.PlayParticles(effect);
+        ExTools.SetAutoRecycle(effect, true);
+        return effect;
+    }
+
+    public static Node? PlayParticleBySelf(Template? template, Node? parent) => template is null ? null : PlayParticleBySelf(template.Name, parent);
+
+    public static Node? PlayParticleBySelf(string? name, Node? parent) {
+        if (string.IsNullOrEmpty(name)) return null;
+        if (parent.Alive() && Below(parent, name) is { } kept) {
+            ExTools.PlayParticles(kept);
+            return kept;
+        }
+        var pool = ObjectPool.GetInstance();
+        if (pool.GetPrefab(name) is not { Tree: var tree } || pool.GetObj(name, tree.LocalPosition, tree.LocalRotation, parent) is not { } effect) return null;
+        ExTools.PlayParticles(effect);
+        ExTools.SetAutoRecycle(effect, !parent.Alive());
+        return effect;
+    }
+
+    public static Node? ParticleSpwan(Node? parent, string path) => PlayParticleBySelf(Templates.Load(path), parent);
+
+    private static Node? Free(string? name, Vector3 position) {
+        var effect = PlayParticleBySelf(name, null);
+        if (effect is not null) effect.Position = position;
+        return effect;
+    }
+
+    private static Node? Below(Node node, string name) {
+        if (node.Name == name) return node;
+        for (int i = 0; i < node.Children.Count; i++) if (Below(node.Children[i], name) is { } found) return found;
+        return null;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Lanternwood.Engine.Tests;
+
+public class LoopTests : World {
+    private static readonly List<string> log = [];
+
+    [Fact]
+    public void One_frame_runs_in_its_order() {
+        log.Clear();
+        var node = new Node();
+        node.Add<Witness>();
+        node.Add<Animator>(a => a.Controller = AnimatorController.FromText("clip Beat 1\n event 0 Beat"));
+        Tween.Timer(null, 0).OnUpdate(() => log.Add("frame tween"));
+        Tween.Timer(null, 0).InSteps().OnUpdate(() => log.Add("step tween"));
+        Loop.Ending += () => log.Add("ending");
+        Loop.Frame(Time.StepLength);
+        Assert.Equal(["start", "step", "step tween", "frame", "routine", "frame tween", "clip event", "late", "ending", "destroyed"], log);
+    }
+
+    public class Witness : Component {
+        protected override void OnCreated() => Run(Steps());
+        protected override void OnStart() => log.Add("start");
+        protected override void OnStep() => log.Add("step");
+        protected override void OnFrame() => log.Add("frame");
+        [Operation] public void Beat() => log.Add("clip event");
+        protected override void OnLate() {
+            log.Add("late");
+            Node.Destroy();
+        }
+        protected override void OnDestroyed() => log.Add("destroyed");
+
+        private static IEnumerator Steps() {
+            yield return null;
+            log.Add("routine");
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Lanternwood.Engine;
+using Lanternwood.Game;
+
+namespace Lanternwood.Gallery.Exhibits;
+
+/// <summary>Health bars in every state, and all kinds of damage numbers.</summary>
+public sealed class Bars : Exhibit {
+    public override float Moment => 0.3f;
+
+    private static readonly (string What, DamageType Look, int Amount)[] numbers = [
+        ("normal", new(), 64), ("crit", new(1, DamageType.Crit), 128), ("skill", new(DamageType.Skill), 96), ("skill crit", new(DamageType.Skill, DamageType.Crit), 210),
+        ("poison", new(DamageType.Poison, DamageType.Element, true), 12), ("fire", new(DamageType.Fire, DamageType.Element, true), 30),
+        ("ice", new(DamageType.Ice, DamageType.Element), 45), ("thunder", new(DamageType.Thunder, DamageType.Element), 45),
+        ("heal", new(DamageType.Heal, DamageType.HealEffect), 80), ("miss", new(DamageType.Miss), 0), ("blocked", new(DamageType.Protected), 0),
+        ("head shot", new(1, DamageType.HeadShot), 300), ("kill", new(1, DamageType.Kill), 300),
+    ];
+
+    public override void Build() {
+        ObjectPool.Reset();
+        ObjectPool.Init();
+        StaticText.Init();
+        View(new(0, 0, 15));
+        new Node("Ground").Add<Ground>();
+        for (int i = 0; i < numbers.Length; i++) {
+            var bar = Fighter("Model/Enemy/" + (i % 2 == 0 ? "Slime" : "Wolf"), new(-7.5f + i % 4 * 5, 0, 30 - i / 4 * 7), "Prefab/EnemyHP");
+            bar.UpdateHealthBar(100, 0, 100);
+            bar.UpdateHealthBar(100 - i * 7, 0, 100);
+            bar.ShowHPTxt(numbers[i].Look, numbers[i].Amount);
+        }
+        var hero = Fighter("Model/Hero/Alibaba", new(0, 0, 2), "Prefab/PlayerHP");
+        hero.UpdateHealthBar(1000, 0, 1000);
+        hero.ChangeShieldValue(200);
+        hero.UpdateHealthBar(620, 200, 1000);
+        hero.SetChant(true);
+        hero.UpdateChantValue(0.6f);
+        var bobby = Fighter("Model/Hero/Bobby", new(6, 0, 2), "Prefab/PlayerHP");
+        bobby.UpdateHealthBar(1000, 0, 1000);
+        bobby.ChangeShieldValue(450);
+        bobby.OpenRage();
+        bobby.UpdateRageValue(0.7f);
+        foreach (var look in new DamageType[] { new(), new(1, DamageType.Crit), new(), new(), new(DamageType.Fire, DamageType.Element), new() }) bobby.ShowHPTxt(look, 37);
+        var marked = Fighter("Model/Enemy/Slime", new(-6, 0, 2), "Prefab/EnemyHP");
+        marked.UpdateHealthBar(80, 0, 100);
+        marked.ShowCanJumpAni(true);
+    }
+
+    private static HpControl Fighter(string model, Vector3 at, string bar) {
+        var node = new Node(model) { Position = at, LocalEuler = new(0, 180, 0) };
+        float top = node.Add<ModelView>(v => v.Model = Models.Load(model)).Bounds.Max.Y;
+        var bind = new Node("HpAndDamageRoot", node) { LocalPosition = new(0, top, 0) }.Add<UIBind>();
+        return bind.AutoSetParentByPrb(Templates.Load(bar)!).Get<HpControl>()!;
+    }
+}

@@ -1,0 +1,85 @@
+using Lanternwood.Engine;
+using Lanternwood.Game;
+
+namespace Lanternwood.Gallery.Exhibits;
+
+/// <summary>
+/// The practice hall: a hero to steer among real enemies. A picture or a film of it shows a short play of its own, the same each time;
+/// "practice:Alibaba idle" and the like show one part of it.
+/// </summary>
+public sealed class Practice : Exhibit {
+    private const int Rows = 16;
+
+    // Which keys are held from when on.
+    private static readonly Dictionary<string, (float From, Key[] Keys)[]> plays = new() {
+        ["fight"] = [(0, []), (0.9f, [Key.D]), (1.5f, []), (2.6f, [Key.A, Key.W]), (3.1f, []), (4.2f, [Key.S]), (4.5f, [Key.D]), (4.8f, [])],
+        ["walk"] = [(0, [Key.W]), (0.4f, [Key.D]), (0.9f, [Key.D, Key.S]), (1.3f, [Key.A]), (1.8f, [])],
+        ["throw"] = [(0, [Key.W]), (0.2f, [])],
+    };
+
+    public override float Moment => 0.1f;
+    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alice walk", "RedHood walk", "Elsa walk", "Bobby walk"];
+
+    public override void Build() {
+        string[] words = Subject.Split(' ');
+        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-practice-").FullName);
+        DataCoder.Init();
+        BattleLayers.Init();
+        ObjectPool.Reset();
+        ObjectPool.Init();
+        StaticText.Init();
+        var camera = View(new(0, 0, 13)).Node;
+        new Node("Ground").Add<Ground>();
+        var managers = new Node("Managers");
+        managers.Add<MusicManager>();
+        managers.Add<UserDataManager>();
+        managers.Add<GameManager>();
+        managers.Add<LevelManager>();
+        managers.Add<BattleDataManager>();
+        managers.Add<SkillManager>();
+        managers.Add<PropManager>();
+        managers.Add<ParticleManager>();
+        managers.Add<EnemyManager>();
+        managers.Add<SkillSystem>();
+        managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
+        Hall(managers);
+        var screen = new Node("Canvas");
+        screen.Add<Canvas>();
+        Templates.Load("Ui/Joystick")!.Make(screen);
+        var hero = GameManager.instance.player = Templates.Load("Hero/" + words[0])!.Make(null, static h => h.Position = new(0, 0, 4)).Get<CharacterPlayer>()!;
+        camera.Position -= new Vector3(0, 0, 0);
+        foreach (var (id, x, z) in ((int, float, float)[])[(1001, -5, 16), (1003, 4, 19), (1002, 0, 22), (1005, 6, 12)])
+            EnemyManager.instance.CreateEnemy(new(x, 0, z / EnemyManager.DepthStretch), id);
+        hero.Node.Add<Player>(p => p.Play = plays[words[^1]]);
+    }
+
+    private static void Hall(Node managers) {
+        var room = managers.Add<LevelFloor>();
+        room.rowCount = Rows;
+        room.floorArr = new Floor[Rows, LevelFloor.Columns];
+        for (int row = 0; row < Rows; row++)
+            for (int col = 0; col < LevelFloor.Columns; col++)
+                room.floorArr[row, col] = new Node("Floor") { Position = room.GetPosByValue(row, col) }.Add<Floor>(f => (f.row, f.col) = (row, col));
+        NavGrid.Build(LevelFloor.Columns, Rows, new(-10, 0), new(LevelFloor.TileWidth, LevelFloor.TileDepth), static (_, _) => true);
+        foreach (int side in (int[])[-1, 1]) new Node("wall") { Position = new(side * 12, 0, 18), Tag = "Wall" }.Add<BoxCollider>(static b => b.Size = new(2, 4, 60));
+        foreach (float z in (float[])[-2.5f, 37]) new Node("wall") { Position = new(0, 0, z), Tag = "Wall" }.Add<BoxCollider>(static b => b.Size = new(26, 4, 2));
+        foreach (var (x, z) in ((float, float)[])[(-4, 10), (6, 8)]) {
+            var rock = new Node("rock") { Position = new(x, 0, z), Layer = BattleLayers.Brrier, Tag = "Brrier" };
+            rock.Add<ModelView>(static v => v.Model = Models.Load("Model/Room/Rock"));
+            rock.Add<BoxCollider>(static b => b.Size = new(2, 2, 2.34f));
+        }
+    }
+
+    /// <summary>Holds the keys of a written play until a person takes over.</summary>
+    private sealed class Player : Component {
+        public (float From, Key[] Keys)[] Play = [];
+        private float time;
+
+        protected override void OnFrame() {
+            time += Time.Delta;
+            Key[] now = [];
+            foreach (var (from, keys) in Play) if (time >= from) now = keys;
+            foreach (var key in (Key[])[Key.W, Key.A, Key.S, Key.D]) Input.Tell(key, now.Contains(key));
+        }
+    }
+}

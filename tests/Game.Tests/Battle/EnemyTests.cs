@@ -1,0 +1,147 @@
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>How enemies are made, choose, take hits and die.</summary>
+public sealed class EnemyTests : EnemyArena {
+    [Fact]
+    public void RowTellsTimesCombosAndWhatItFallsInto() {
+        var rows = new Dictionary<int, EnemyData>();
+        DataCoder.ReloadDictFromJsonDataGroup(rows, JsonNode.Parse("""
+            {"1": {"id": 1, "ai": "1500|2000|3000|700|900", "combo": "312|0|21", "skillID": "7|8|9", "skillCD": "500|1500", "death": "1|102|2", "actTime": "-"},
+             "2": {"id": 2, "hp": 40, "speed": "fast", "skillRate": "1|x", "combo": "1", "deathSkillDamageScale": ""}}
+            """)!, static p => ((EnemyData)p.ObjectInstance!).OnFieldLoadProgress(p));
+        Assert.Equal([1.5f, 2, 3, 0.7f, 0.9f], rows[1].ai);
+        Assert.Equal([9, 8], rows[1].comboFristSkills);
+        Assert.Equal([0.5f, 1.5f], rows[1].skillCD);
+        Assert.Equal([EnemyData.Splits, 102, 2], rows[1].eventInfo);
+        Assert.Empty(rows[1].actTime);
+        // A row with wrong cells is named and keeps the others; attacks without scripts stand for themselves.
+        Assert.Equal((40, 0), (rows[2].hp, rows[2].comboFristSkills[0]));
+        Assert.Contains(Lines, static l => l.Contains("row 2") && l.Contains("speed 'fast'") && l.Contains("skillRate"));
+    }
+
+    [Fact]
+    public void WaveLeavesOutEmptyPointsAndUnknownKinds() {
+        var made = EnemyManager.instance.CreateEnemyList([new(1, 0, 10), new(2, 0, 10), new(3, 0, 5), new(4, 0, 5)], [1001, 0, 1002, 77]);
+        Assert.Equal([new(1, 0, 11.7f), new(3, 0, 5.85f)], made.Select(static n => n.Position));
+        Assert.Single(Lines, static l => l.Contains("找不到对应怪物"));
+        Assert.Equal([made[1], made[0]], EnemyManager.instance.enemyList.Select(static e => e.Node));
+        // Nobody is hit in the moment he appears.
+        var bat = made[1].Get<CharacterEnemy>()!;
+        Frames(4);
+        Assert.Equal(0, bat.TakeDamage(new(10)));
+        Frames(2);
+        Assert.Equal(10, bat.TakeDamage(new(10)));
+    }
+
+    [Fact]
+    public void AttacksAreDrawnByWeightAndRestUntilTheirTimeIsOver() {
+        var enemy = Enemy(Row(r => (r.skillRate, r.combo, r.skillCD, r.skillID) = ([1, 3], [1, 21], [5, 5], [1, 2])));
+        Frames(1);
+        int second = 0;
+        for (int i = 0; i < 10_000; i++) {
+            enemy.doSkillList.Clear();
+            if (enemy.GetAttack() != 2) continue;
+            second++;
+            Assert.Equal([1], enemy.doSkillList);
+        }
+        Assert.InRange(second, 7300, 7700);
+        enemy.lastSkillTime = [Time.Now - 5, Time.Now - 4.9f];
+        Assert.Equal(-1, enemy.GetAttack());
+        enemy.lastSkillTime[0] -= 0.02f;
+        Assert.Equal(1, enemy.GetAttack());
+        enemy.AddTodoSkillList(2);
+        Assert.Equal((3, 3), (enemy.GetAttack(), enemy.GetAttack()));
+    }
+
+    [Fact]
+    public void ScriptedEnemyThatFoundNoAttackTriesAgain() {
+        var enemy = Enemy(Row(static r => (r.model, r.skillRate, r.combo, r.skillCD, r.skillID, r.comboFristSkills, r.ai) =
+            (110, [1], [1], [5], [900], [900], [0.5f, 0, 1, 1, 1])));
+        SkillSystem.instance.skillGroupInfos.Add(Script("Skill_900_3_8\n0.2,AtkEnd()\n}"));
+        foreach (var (distance, isIn) in new[] { (2.9f, false), (3f, true), (8f, true), (8.1f, false) }) {
+            hero.Node.Position = new(0, 0, 8 - distance);
+            Frames(1);
+            enemy.lastSkillTime[0] = -100;
+            Assert.Equal(isIn, enemy.GetAttack() == 900);
+        }
+        hero.Node.Position = new(0, 0, 2);
+        int attacks = 0;
+        for (float last = enemy.lastSkillTime[0], end = Time.Now + 62; Time.Now < end; Frames(1)) {
+            if (enemy.lastSkillTime[0] == last) continue;
+            last = enemy.lastSkillTime[0];
+            attacks++;
+        }
+        Assert.InRange(attacks, 9, 12);
+    }
+
+    [Fact]
+    public void BossBarCountsThoseWhoAreStillToCome() {
+        var c = Row(static r => (r.type, r.hp) = (3, 150));
+        var b = Row(r => (r.type, r.hp, r.eventInfo) = (3, 400, [1, c.Id, 2]));
+        var a = Enemy(Row(r => (r.type, r.hp, r.eventInfo) = (3, 1000, [1, b.Id, 2])));
+        Frames(6);
+        var manager = EnemyManager.instance;
+        Assert.Equal((2400, 7), (manager.GetAllEnemyHp(1), manager.GetAllEnemCount()));
+        a.TakeDamage(new(5000));
+        Frames(6);
+        Assert.Equal((1400, 1400), (manager.GetAllEnemyHp(0), manager.GetAllEnemyHp(1)));
+        foreach (int left in new[] { 4, 0 }) {
+            foreach (var enemy in manager.enemyList.ToArray()) enemy.TakeDamage(new(5000));
+            Assert.Equal(left, manager.GetEnemyCount());
+            Frames(6);
+        }
+        Assert.Equal(7, hero.killNum);
+    }
+
+    [Fact]
+    public void StunnedEnemyGoesOnWhereItWas() {
+        var enemy = Enemy(1005);
+        var boss = Enemy(9001);
+        Frames(2);
+        enemy.FSMAI.ChangeStatusImmediately(FSMStatus.Move, 60);
+        enemy.AdditionTrigger(new(AdditionType.Vertigo, 0, 1));
+        boss.AdditionTrigger(new(AdditionType.Vertigo, 0, 1));
+        enemy.FSMAI.ChangeStatus();
+        Assert.Equal((FSMStatus.Idle, false), (enemy.FSMAI.curStatus, enemy.canChangeStatus));
+        Assert.True(boss.canChangeStatus);
+        Frames(55);
+        Assert.Equal((FSMStatus.Move, true), (enemy.FSMAI.curStatus, enemy.canChangeStatus));
+    }
+
+    [Fact]
+    public void ThunderLeapsToAllAroundOnceInAWhile() {
+        hero.damageValueInfo = new() { baseValue = 100, finalValue = 100 };
+        var all = new[] { Enemy(1008), Enemy(1008, 10), Enemy(1008, 13), Enemy(1008, 40) };
+        Frames(6);
+        all[0].TakeThunderDamage();
+        all[0].TakeThunderDamage();
+        Assert.Equal([20, 20, 20, 0], all.Select(static e => e.maxHp - e.currentHp));
+        Frames(20);
+        Assert.True(all[0].canThunder);
+    }
+
+    [Fact]
+    public void ScriptReaderNamesBadLinesAndGoesOn() {
+        SkillSystem.instance.skillGroupInfos.Clear();
+        Lines.Clear();
+        var script = Script("""
+            火焰攻击
+            Skill_3_2_8
+            {
+                1, ContinuousShot( 101011 )
+                1.0, RotateOverTime(90)
+                0.5, AtkEnd()
+                2, Fly(1)
+                2, Destroy()
+            }
+            """);
+        Assert.Equal((3, 2f, 8f), (script.id, script.minDistance, script.maxDistance));
+        Assert.Equal([1f, 0.5f], script.skillTimeLine.keys);
+        var steps = script.skillTimeLine.dic[1];
+        Assert.Equal(["ContinuousShot", "RotateOverTime"], steps.Select(static s => s.method!.Name));
+        Assert.Equal([90f, 0f], steps[1].args);
+        Assert.Equal(["第7行", "第8行"], Lines.Where(static l => l.Contains("请检查")).Select(static l => l[(l.IndexOf('第'))..][..3]));
+    }
+}

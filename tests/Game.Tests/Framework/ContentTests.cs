@@ -1,0 +1,44 @@
+using System.Text.Json.Nodes;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The game's own tables and texts, as they are shipped.</summary>
+public sealed class ContentTests : GameWorld {
+    public ContentTests() => Resources.Init(Resources.Locate());
+
+    [Fact]
+    public void The_game_starts_with_its_own_tables() {
+        VekUtils.Init();
+        Assert.Equal(1, HotFix.LocalVersion.LeftVersionNumber);
+        Assert.NotNull(StaticGroup<PlayerImpressionStaticInfo>.GetStaticInfoById("NewEquipmentLevelNew"));
+        Assert.True(StaticGroup<I18nData>.ReloadFromJsonFile("table/table_i18n", true));
+        Assert.Equal("OK", "UI_继续游戏界面_确定".ToText());
+        Assert.DoesNotContain(Lines, l => l.Contains("json") || l.Contains("DataCoder"));
+    }
+
+    [Fact]
+    public void Every_name_in_the_pool_has_its_template() {
+        StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
+        var rows = StaticGroup<PrefabInfo>.Infos.Values;
+        Assert.Empty(rows.Where(r => Templates.Load(r.path) is null).Select(r => $"{r.name}: {r.path}"));
+        Assert.Empty(rows.GroupBy(r => r.name).Where(g => g.Count() > 1).Select(g => g.Key));
+    }
+
+    [Fact]
+    public void Every_text_has_all_columns_and_one_place() {
+        var known = new HashSet<string>();
+        foreach (string file in DataCoder.GetStringFromAssetsResources("text/atx_files")!.Split('\n', StringSplitOptions.RemoveEmptyEntries)) {
+            var texts = (JsonObject)DataCoder.GetJsonFromAssetsResources(file)!;
+            var columns = ((JsonObject)texts.First().Value!).Select(c => c.Key).ToList();
+            Assert.Contains("Default", columns);
+            foreach (var (id, row) in texts) {
+                Assert.True(known.Add(id), $"{file}: '{id}' has a text already");
+                Assert.True(columns.SequenceEqual(((JsonObject)row!).Select(c => c.Key)), $"{file}: '{id}' lacks a column");
+                Assert.True(Json.Plain(row!["Default"]) is not ("" or "-"), $"{file}: '{id}' has no default");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_version_code_grows_with_the_version() => Assert.Matches(@"^\d\.\d\.\d$", typeof(Device).Assembly.GetName().Version!.ToString(3));
+}

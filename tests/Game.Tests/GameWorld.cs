@@ -1,0 +1,67 @@
+global using System.Numerics;
+global using Lanternwood.Engine;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>A fresh game for one test, with a data folder and content of its own, without window or sound.</summary>
+public abstract class GameWorld : IDisposable {
+    private readonly string folder = Directory.CreateTempSubdirectory("lanternwood-").FullName;
+    protected readonly List<string> Lines = [];
+
+    protected GameWorld() {
+        Device.Clock = static () => DateTimeOffset.UtcNow;
+        Device.Locale = "en-US";
+        Device.Version = "1.0.0";
+        Device.Online = static () => false;
+        WebTime.IsWebTimeAvailable = true;
+        Content("table/VekInitArgs.ini", "[A]");
+        Start();
+        Log.Written += Keep;
+    }
+
+    protected string Folder(string name) => Path.Combine(folder, name);
+
+    /// <summary>Writes a piece of content; the game sees it at once.</summary>
+    protected void Content(string path, string text) {
+        string file = Path.Combine(folder, "resources", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        Resources.Init(Path.Combine(folder, "resources"));
+    }
+
+    /// <summary>A file of the save store.</summary>
+    protected string InStore(string name) => Folder("data/DC/" + name);
+
+    /// <summary>Ends the game properly and begins a new run with the same saves, or with what was done to them in between.</summary>
+    protected void Restart(Action? between = null) {
+        Loop.End();
+        DataCoder.Reset();
+        between?.Invoke();
+        Start();
+    }
+
+    protected static void Frames(int count) {
+        for (int i = 0; i < count; i++) Loop.Frame(0.02f);
+    }
+
+    protected void Start() {
+        DataCoder.Reset();
+        VekUtils.Reset();
+        Loop.Init(Path.Combine(folder, "resources"));
+        Assert.True(AppFolders.Init(Folder("data")));
+        DataCoder.Init();
+    }
+
+    private void Keep(Log.Kind kind, string text) => Lines.Add(text);
+
+    public virtual void Dispose() {
+        Log.Written -= Keep;
+        Log.ErrorsOnly = false;
+        DataCoder.Reset();
+        AppFolders.Reset();
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+}
