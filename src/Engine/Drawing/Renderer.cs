@@ -121,11 +121,12 @@ public static class Renderer {
             world?.Unload();
             world = new(width, height);
         }
-        ViewProjection = camera.ViewProjection;
+        Between.Begin();
+        ViewProjection = Between.ViewProjection(camera);
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
         flats.Clear();
-        foreach (var root in Scenes.Roots) Gather(root);
+        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, false);
         meshes.Upload();
         flats.Build(camera.Node);
         Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -202,14 +203,20 @@ public static class Renderer {
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    private static void Gather(Node node) {
+    /// <param name="way">From where things are to where they are seen, if they are on their way.</param>
+    private static void Gather(Node node, in Matrix4x4 way, bool moving) {
         if (!node.ActiveInTree) return;
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
-            if (!parts[i].Enabled) continue;
-            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(mesh, view.Material, node.World, view.CastsShadow, view.Outlined); }
-            else if (parts[i] is FlatView flat) flats.Add(flat, default);
+            if (moving || parts[i] is not Body { Enabled: true } body || !Between.Way(body, out var own)) continue;
+            Gather(node, own, true);
+            return;
         }
-        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i]);
+        for (int i = 0; i < parts.Count; i++) {
+            if (!parts[i].Enabled) continue;
+            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(mesh, view.Material, moving ? node.World * way : node.World, view.CastsShadow, view.Outlined); }
+            else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, way) - node.Position : default);
+        }
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], way, moving);
     }
 }

@@ -23,6 +23,8 @@ public static class Window {
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     public static void Run() {
+        var pace = new Pace(Quality.Levels.Length, 2);
+        Renderer.Quality = Quality.Levels[pace.Level];
         Loop.Draw = Show;
         Input.Source = WindowInput.Tell;
         double last = Raylib.GetTime();
@@ -33,7 +35,10 @@ public static class Window {
                 Raylib.WaitTime(0.05);
                 Raylib.PollInputEvents();
             }
-            else Loop.Frame((float)(now - last));
+            else {
+                if (pace.Tell((float)(now - last))) Renderer.Quality = Quality.Levels[pace.Level];
+                Loop.Frame((float)(now - last));
+            }
             last = now;
         }
         Loop.Quit();
