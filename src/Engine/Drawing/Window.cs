@@ -22,11 +22,10 @@ public static class Window {
     }
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
-    public static void Run() {
+    /// <param name="between">Called between two frames.</param>
+    public static void Run(Action? between = null) {
         var pace = new Pace(Quality.Levels.Length, 2);
         Renderer.Quality = Quality.Levels[pace.Level];
-        Loop.Draw = Show;
-        Input.Source = WindowInput.Tell;
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -36,6 +35,9 @@ public static class Window {
                 Raylib.PollInputEvents();
             }
             else {
+                between?.Invoke();
+                Loop.Draw = Show;
+                Input.Source = WindowInput.Tell;
                 if (pace.Tell((float)(now - last))) Renderer.Quality = Quality.Levels[pace.Level];
                 Loop.Frame((float)(now - last));
             }
