@@ -3,20 +3,22 @@ namespace Lanternwood.Engine;
 /// <summary>The flat floor of a room, centred on its node.</summary>
 public sealed class Ground : MeshView {
     public Vector2 Size = new(60, 100);
+    /// <summary>Of the tiled floor; wild ground lies beside it.</summary>
+    public float HalfWidth = 11;
 
     protected internal override void OnCreated() {
         CastsShadow = Outlined = false;
-        if (Material.Kind == "clay") Material = Meadow();
+        if (Material.Kind == "clay") Material = Meadow(HalfWidth);
         Mesh = Flat(Size);
     }
 
-    private static Material Meadow() {
+    private static Material Meadow(float halfWidth) {
         var material = new Material { Kind = "ground" };
         material.SetColor("light", Color.Parse("#76A552"));
         material.SetColor("dark", Color.Parse("#699849"));
         material.SetColor("edge", Color.Parse("#456B3A"));
         material.SetColor("petal", Color.Parse("#F2A0B4"));
-        material["halfWidth"] = 11;
+        material["halfWidth"] = halfWidth;
         material["tufts"] = 0.3f;
         material["flowers"] = 0.035f;
         material["pebbles"] = 0.03f;

@@ -49,5 +49,6 @@ void main() {
     wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6);
     ground *= mix(0.74, 1.0, smoothstep(0.0, 1.1, inside));
     vec3 color = mix(wild, ground, smoothstep(-0.03, 0.05, inside));
-    pixel = vec4(color * lit(vec3(0, 1, 0), toLight.y, sunlight(point, vec3(0, 1, 0)), 1.0), 1);
+    vec3 up = vec3(0, 1, 0);
+    pixel = vec4(color * (lit(up, toLight.y, sunlight(point, up), 1.0) + lamplight(point, up)), 1);
 }
