@@ -19,6 +19,9 @@ public sealed class LoadingScene : Component {
         dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
     }
 
+    /// <summary>Without a channel that knows better, everybody may play.</summary>
+    public static AntiAddictionType GetAntiState() => AntiAddictionType.未认证_可以继续;
+
     private static void Leave(AlertPanel dialog, Action? then) {
         ExTools.ButtonSound("Sound/sound_btn");
         dialog.ClosePanel();
