@@ -76,8 +76,11 @@ public sealed class BuffTests : Arena {
         var fighter = Fighter();
         var area = new Node("Ice") { Layer = BattleLayers.IceArea };
         area.Add<SphereCollider>(static c => { c.Radius = 2; c.Kind = ColliderKind.Trigger; });
-        var blast = area.Add<ExplosionBase>();
-        (blast.elementAttribute, blast.toTag, blast.additionEffectCD) = (ElementAttribute.ICE, "Enemy", 1);
+        area.Add<Particles>(static p => p.Loop = true);
+        area.Add<ExplosionBase>(static b => {
+            (b.explosionBaseType, b.elementAttribute, b.additionEffectCD, b.aliveTime) = (ExplosionBaseType.Other, ElementAttribute.ICE, 1, 9);
+            b.toTag = "Enemy";
+        });
         Frames(110);
         Assert.Equal(2, fighter.Calls.Count);
         fighter.Node.Position = new(9, 0, 0);

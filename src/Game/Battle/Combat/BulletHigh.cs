@@ -79,7 +79,19 @@ public class BulletHigh : BulletBase {
         base.OnStep();
         if (!Active) return;
         if (Time.Now < turnEnd) TurnOver();
-        if (isExplosion && Node.Position.Y < 0) HitEvent(default);
+        if (!isExplosion || Node.Position.Y >= 0) return;
+        Land();
+        HitEvent(default);
+    }
+
+    /// <summary>Back to where it met the floor: a fast one is well past its target when the step is over.</summary>
+    private void Land() {
+        Vector3 place = Node.Position, course = Node.Forward * (speed * speedScale);
+        float fall = course.Y + rig.Velocity.Y;
+        if (fall >= 0) return;
+        // The body rises and falls after this step, so it is one behind.
+        float late = place.Y / fall + (rig.Velocity.Y != 0 ? Time.StepLength : 0);
+        Node.Position = (place - course * late).Flat();
     }
 
     private void TurnOver() {

@@ -67,7 +67,7 @@ public sealed class BulletPlayer : BulletBase {
         float nearest = JumpReach;
         if (catapultEnemy < most) {
             foreach (var enemy in EnemyManager.instance.enemyList) {
-                if (enemy == hit || !enemy.Alive()) continue;
+                if (enemy.Node == hit.Node || !enemy.Alive()) continue;
                 float distance = Vector3.Distance(enemy.Node.Position, hit.Node.Position);
                 if (distance > nearest || (distance == nearest && next is not null)) continue;
                 nearest = distance;
