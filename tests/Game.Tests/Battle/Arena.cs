@@ -30,8 +30,9 @@ public abstract class Arena : GameWorld {
         managers.Add<PropManager>();
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
-        managers.Add<MapManager>(m => m.monsterParent = new("Monsters"));
+        managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
         managers.Add<UserDataManager>();
+        managers.Add<BattleDataManager>();
         managers.Add<LevelFloor>();
     }
 

@@ -6,20 +6,11 @@ public abstract class EnemyArena : Arena {
     protected readonly CharacterPlayer hero;
 
     protected EnemyArena() {
-        var node = new Node("Hero") { Active = false, Layer = BattleLayers.Player, Tag = "Player" };
-        new Node("muzzle", node);
-        new Node("model", node);
-        node.Add<Body>(static b => b.Mass = 1500);
-        node.Add<CapsuleCollider>();
-        hero = node.Add<CharacterPlayer>(h => {
-            h.Enabled = false;
-            h.muzzle = node.Find("muzzle");
-            h.maxHp = 1_000_000;
-        });
-        node.Active = true;
-        hero.Init();
-        hero.atkDis.finalValue = 12;
-        GameManager.instance.player = hero;
+        GameManager.instance.player = hero = Templates.Load("Hero/Alibaba")!.Make().Get<CharacterPlayer>()!;
+        hero.Enabled = false;
+        hero.Get<FSMPlayerController>()?.Enabled = false;
+        hero.maxHp = hero.currentHp = 1_000_000;
+        hero.dodge = 0;
         NavGrid.Build(11, 17, new(-10, 0), new(2, 2.34f), static (_, _) => true);
         Lines.Clear();
     }

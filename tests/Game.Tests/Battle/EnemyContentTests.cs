@@ -1,0 +1,70 @@
+namespace Lanternwood.Game.Tests;
+
+/// <summary>All enemies of the game as their tables, templates and scripts have them.</summary>
+public sealed class EnemyContentTests : EnemyArena {
+    private static readonly string[] bad = ["rror", "xception", "there is no", "nobody here", "has no", "找不到"];
+
+    public static TheoryData<int> Everyone() {
+        Resources.Init(Resources.Locate());
+        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        return [.. StaticGroup<EnemyData>.Infos.Keys];
+    }
+
+    private void NoComplaints() => Assert.DoesNotContain(Lines, static l => bad.Any(l.Contains));
+
+    [Theory]
+    [MemberData(nameof(Everyone))]
+    public void FightsForHalfAMinuteAndDies(int id) {
+        var enemy = Enemy(id);
+        Frames(1500);
+        NoComplaints();
+        Assert.True(hero.currentHp < hero.maxHp, "it never hurt anyone");
+        enemy.TakeDamage(new(1_000_000, hero));
+        Frames(200);
+        NoComplaints();
+        Assert.True(enemy.Gone);
+    }
+
+    [Theory]
+    [MemberData(nameof(Everyone))]
+    public void RowFitsTheTemplateAndItsClips(int id) {
+        var row = StaticGroup<EnemyData>.GetStaticInfoById(id)!;
+        var enemy = Enemy(id);
+        bool isScripted = enemy.skillSystemVersion == ScriptVersion.Beta;
+        Assert.Equal((row.skillRate.Count, 5), (row.combo.Count, row.ai.Count));
+        Assert.Equal(enemy.moves.Count, enemy.isFixed ? 0 : enemy.moveWeight.Length);
+        for (int i = 0; i < row.combo.Count; i++) {
+            // Rests are counted by place and noted by attack, so both must be the same.
+            string attacks = row.combo[i].ToString();
+            Assert.Equal('1' + i, attacks[0]);
+            foreach (char digit in attacks) {
+                if (isScripted) {
+                    var last = SkillSystem.instance.GetTimeLine(row.SkillOf(digit))!;
+                    Assert.Equal("AtkEnd", last.dic[last.keys[^1]][^1].method!.Name);
+                    Assert.True(last.keys[^1] < row.ai[2], "the script is longer than the attack may last");
+                    continue;
+                }
+                var events = enemy.anim!.EventsOf("Atk" + digit);
+                Assert.Contains(events, e => e.Operation == "DoSkill" && Convert.ToInt32(e.Argument) < enemy.skills.Count);
+                Assert.Equal("AtkEnd", events[^1].Operation);
+            }
+        }
+        Assert.True(row.skillCD.Count >= row.combo.Count);
+        if (!isScripted) Assert.True(row.damagaScales.Count >= row.combo.Count);
+        for (var (next, seen) = (row, new HashSet<EnemyData>()); next.eventInfo is [EnemyData.Splits, var child, ..]; next = StaticGroup<EnemyData>.GetStaticInfoById(child)!)
+            Assert.True(seen.Add(next), "it would split for ever");
+    }
+
+    [Fact]
+    public void EveryPatternHasAnEnemyThatUsesIt() {
+        var used = new HashSet<string>();
+        foreach (var group in SkillSystem.instance.skillGroupInfos)
+            foreach (var step in group.skillTimeLine.dic.Values.SelectMany(static s => s)) used.Add(step.method!.Name);
+        foreach (string path in Resources.In("Monster", ".xml")) {
+            var enemy = Templates.Load(path)!.Tree.Get<CharacterEnemy>()!;
+            foreach (var call in enemy.skills.Concat(enemy.moves).Concat(enemy.hpTriggerEventInfos.Select(static t => t.uEvent)).SelectMany(static e => e.Entries)) used.Add(call.Operation);
+            foreach (var clip in enemy.Node.GetBelow<Animator>(true)?.Controller?.Clips ?? []) used.UnionWith(clip.Events.Select(static e => e.Operation));
+        }
+        Assert.Empty(Operations.Of(typeof(CharacterEnemy)).Where(o => o.First().IsPattern && !used.Contains(o.Key)).Select(static o => o.Key));
+    }
+}
