@@ -37,13 +37,11 @@ public sealed class AnimationRelayTests : GameWorld {
               . x 0 0, 1 0
             clip Run 1 loop
               . x 0 0, 1 1
-            state Run behaviour AnimatorStatusEvent loopSound=Sound/hum
-            state Run behaviour AnimatorStateEvent
+            state Run behaviour AnimatorStatusEvent loopSound=Sound/hum behaviour AnimatorStateEvent
             bool On
             Still -> Run when On
             Run -> Still when not On
             """);
-        StoredSettings.Init();
         var music = new Node().Add<MusicManager>();
         var saw = Template.FromText("""<Node><has><Animator controller="Anim/Saw"/><Hearer/></has></Node>""").Make().Get<Animator>()!;
         saw.SetBool("On", true);

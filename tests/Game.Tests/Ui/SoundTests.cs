@@ -9,6 +9,11 @@ public sealed class SoundTests : GameWorld {
         new Node().Add<MusicManager>();
     }
 
+    public override void Dispose() {
+        StoredSettings.Reset();
+        base.Dispose();
+    }
+
     [Fact]
     public void Too_much_at_once_is_left_out_but_a_click_is_heard() {
         Assert.Equal(4, new[] { Hit, "Sound/far/hit", Hit, Hit, Hit }.Count(p => MusicManager.PlaySoundA(p) is not null));
@@ -17,7 +22,7 @@ public sealed class SoundTests : GameWorld {
         Assert.Null(MusicManager.PlaySoundA(Other));
         MusicManager.PlaySoundMustPlay(Hit);
         Frames(200);
-        Assert.NotNull(MusicManager.PlaySoundA(Other));
+        Assert.NotNull(MusicManager.PlaySoundA(Hit));
         MusicManager.ClearAll();
         Assert.Equal(4, Enumerable.Range(0, 9).Count(_ => MusicManager.PlaySoundA(Other) is not null));
     }
