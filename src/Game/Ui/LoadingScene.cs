@@ -2,8 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
 public sealed class LoadingScene : Component {
-    private const float WaitTime = 1.6f;
-
     public Button startBtn = null!;
 
     protected override void OnStart() {
@@ -28,11 +26,12 @@ public sealed class LoadingScene : Component {
         then?.Invoke();
     }
 
+    /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
     private void Go() {
         UIManager.Instance.ShowLoading();
-        this.DelayCall(WaitTime, () => {
-            UIManager.Instance.CloseLoading();
-            UIManager.Instance.ShowTip("UI_标题界面_未完".ToText(), 1, 300);
+        this.DelayCall(0, static () => {
+            if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
+            ExTools.LoadScene("MainScene");
         });
     }
 }

@@ -31,7 +31,7 @@ partial class MainGamePanel {
         chooseSkillDesText.Value = nextChooseSkillDesText[0];
         nextChooseSkillText.RemoveAt(0);
         nextChooseSkillDesText.RemoveAt(0);
-        chooseSkill.Rect!.Position = chooseSkill.Rect.Position with { X = -Offside };
+        chooseSkill.Rect!.AnchoredPosition = chooseSkill.Rect.AnchoredPosition with { X = -Offside };
         ExTools.GetSequence(chooseSkill).Append(Move(Overshoot, 0.5f)).Append(Move(0, 0.05f)).Wait(3)
             .Append(Move(-Overshoot, 0.05f)).Append(Move(Offside, 0.5f)).Call(ShowNextSkill);
 
