@@ -13,7 +13,7 @@ public sealed class Journey : IDisposable {
     private readonly List<string> errors = [];
 
     /// <param name="Killer">What hurt the hero last; none if the run was walked to its end.</param>
-    public sealed record Run(int Rooms, float Seconds, string Killer, bool IsStuck, string Room, int Health);
+    public sealed record Run(int Rooms, float Seconds, string Killer, bool IsStuck, string Room);
 
     public Journey(string folder, ulong seed) {
         Log.Written += Keep;
@@ -52,13 +52,17 @@ public sealed class Journey : IDisposable {
         }
         walker.Rest();
         bool isStuck = Settled is null && level.Level < rooms;
-        return new(level.Level, Time.Now - began, hero.isDead ? killer : "", isStuck, LevelFloor.instance.Node.Name, hero.currentHp);
+        return new(level.Level, Time.Now - began, hero.isDead ? killer : "", isStuck, isStuck ? Describe(hero) : LevelFloor.instance.Node.Name);
     }
+
+    private static string Describe(CharacterPlayer hero) =>
+        $"{LevelFloor.instance.Node.Name}, hero at {hero.Node.Position:0.0} ({hero.FSM.curStatus}), door {LevelManager.instance.levelPass}, left: " +
+        string.Join("; ", EnemyManager.instance.enemyList.Select(static e => $"{e.data.Id} at {e.Node.Position:0.0} ({e.currentHp})"));
 
     /// <summary>Leaves the end of a run for the next one.</summary>
     public void Again() {
         Settled?.Close();
-        for (int i = 0; i < 10; i++) Step();
+        while (Scenes.Active == "SampleScene") Step();
     }
 
     public void Step() {

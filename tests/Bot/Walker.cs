@@ -43,7 +43,7 @@ public sealed class Walker {
         if (LevelManager.instance.levelPass == 1) return Leave(here);
         LookAround();
         float stay = Danger(here, default);
-        if (stay < 0.5f) return default;
+        if (stay < 0.5f) return Sees(hero) ? default : Approach(here);
         var best = Vector2.Zero;
         foreach (var way in ways) {
             if (!IsFree(here + way * 1.6f) || !IsFree(here + way * 0.8f)) continue;
@@ -51,6 +51,18 @@ public sealed class Walker {
             if (danger < stay) (stay, best) = (danger, way);
         }
         return best;
+    }
+
+    /// <summary>Nothing stands between the hero and his target.</summary>
+    private static bool Sees(CharacterPlayer hero) {
+        if (!hero.enemyTarget.Alive()) return true;
+        Vector3 from = hero.Node.Position.Flat(0.5f), way = hero.enemyTarget.Node.Position.Flat(0.5f) - from;
+        return !Physics.Ball(from, 0.5f, way, way.Length(), 1u << BattleLayers.Brrier, out _);
+    }
+
+    private Vector2 Approach(Vector2 here) {
+        var near = EnemyManager.instance.enemyList.Where(static e => e.Alive() && !e.isDead).MinBy(e => Vector2.Distance(here, Flat(e.Node.Position)));
+        return near is null ? default : Toward(here, Flat(near.Node.Position));
     }
 
     private static Vector2 Flat(Vector3 v) => new(v.X, v.Z);
