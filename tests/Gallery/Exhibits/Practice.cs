@@ -5,7 +5,7 @@ namespace Lanternwood.Gallery.Exhibits;
 
 /// <summary>
 /// The practice hall: a hero to steer among real enemies. A picture or a film of it shows a short play of its own, the same each time;
-/// "practice:Alibaba idle" and the like show one part of it.
+/// "practice:Alibaba throw close" shows one part of it from near by.
 /// </summary>
 public sealed class Practice : Exhibit {
     private const int Rows = 16;
@@ -22,13 +22,13 @@ public sealed class Practice : Exhibit {
 
     public override void Build() {
         string[] words = Subject.Split(' ');
+        bool isClose = words[^1] == "close";
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-practice-").FullName);
         DataCoder.Init();
         BattleLayers.Init();
         ObjectPool.Reset();
         ObjectPool.Init();
         StaticText.Init();
-        var camera = View(new(0, 0, 13)).Node;
         new Node("Ground").Add<Ground>();
         var managers = new Node("Managers");
         managers.Add<MusicManager>();
@@ -45,12 +45,17 @@ public sealed class Practice : Exhibit {
         Hall(managers);
         var screen = new Node("Canvas");
         screen.Add<Canvas>();
-        Templates.Load("Ui/Joystick")!.Make(screen);
+        var stick = Templates.Load("Ui/Joystick")!.Make(screen);
+        if (isClose) stick.Find("ring")!.Active = false;
         var hero = GameManager.instance.player = Templates.Load("Hero/" + words[0])!.Make(null, static h => h.Position = new(0, 0, 4)).Get<CharacterPlayer>()!;
-        camera.Position -= new Vector3(0, 0, 0);
+        var camera = View(new(0, 0, 13));
+        if (isClose) {
+            camera.Size = 5;
+            camera.Node.Add<Follower>(f => f.Hero = hero.Node);
+        }
         foreach (var (id, x, z) in ((int, float, float)[])[(1001, -5, 16), (1003, 4, 19), (1002, 0, 22), (1005, 6, 12)])
             EnemyManager.instance.CreateEnemy(new(x, 0, z / EnemyManager.DepthStretch), id);
-        hero.Node.Add<Player>(p => p.Play = plays[words[^1]]);
+        hero.Node.Add<Player>(p => p.Play = plays[words[1]]);
     }
 
     private static void Hall(Node managers) {
@@ -68,6 +73,12 @@ public sealed class Practice : Exhibit {
             rock.Add<ModelView>(static v => v.Model = Models.Load("Model/Room/Rock"));
             rock.Add<BoxCollider>(static b => b.Size = new(2, 2, 2.34f));
         }
+    }
+
+    private sealed class Follower : Component {
+        public Node Hero = null!;
+
+        protected override void OnLate() => Node.Position = Hero.Position + new Vector3(0, 1, 0) - Node.Forward * 60;
     }
 
     /// <summary>Holds the keys of a written play until a person takes over.</summary>
