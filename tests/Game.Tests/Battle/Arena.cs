@@ -24,6 +24,8 @@ public abstract class Arena : GameWorld {
         ChapterManager.Init();
         StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
         var managers = new Node("Managers");
+        DataCoder.SaveValue("OldPlayer", true);
+        managers.Add<UserDataManager>();
         managers.Add<GameManager>();
         managers.Add<LevelManager>();
         managers.Add<SkillManager>();
@@ -31,7 +33,6 @@ public abstract class Arena : GameWorld {
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
         managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
-        managers.Add<UserDataManager>();
         managers.Add<BattleDataManager>();
         managers.Add<LevelFloor>();
     }

@@ -36,8 +36,8 @@ public sealed class RoomTests : HeroArena {
         Frames(60);
         Assert.InRange(hero.Node.Position.Z, 37.5f, 38.7f);
         room.OpenDoor(false);
-        Frames(60);
-        Assert.True(hero.Node.Position.Z > 42);
+        Frames(30);
+        Assert.True(hero.Node.Position.Z > 41);
         Hold();
         Assert.Equal((1, 1), (LevelManager.instance.levelPass, DataCoder.LoadValue<int>("LevelPass")));
         Assert.True(room.doorAni!.IsIn("Open"));

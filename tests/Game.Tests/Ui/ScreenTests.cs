@@ -18,6 +18,8 @@ public sealed class ScreenTests : GameWorld {
         Device.Locale = locale;
         StaticText.Init();
         foreach (var type in Enum.GetValues<UIPanelType>()) {
+            // These tell of a run.
+            if (type is UIPanelType.PAUSE_PANEL or UIPanelType.SETTLEMENTPANEL or UIPanelType.RESURGENCE_PANEL) continue;
             if (!Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{type}\"")) continue;
             Assert.NotNull(Ui.PushPanel(type));
             Frames(3);
@@ -72,6 +74,25 @@ public sealed class ScreenTests : GameWorld {
         Assert.Equal((true, false), (first.Active, plain.Active));
         Frames(10);
         Assert.False(first.Active);
+    }
+
+    [Fact]
+    public void Rewards_fly_to_the_counter_and_go_back_to_the_pool() {
+        Ui.ShowGetResoure(101, 10);
+        Assert.Single(ObjectPool.GetInstance().GetObjects("GetCoinDiamond")!);
+        Scenes.Define("SampleScene", Template.FromText("""
+            <Scene><Canvas name="Canvas"><Panel type="MainGamePanel" stretch="all" coinImg="coin"><Node name="mainGO"/><Image name="coin" x="100" y="500"/></Panel></Canvas></Scene>
+            """));
+        Scenes.Load("SampleScene");
+        Frames(1);
+        Ui.ShowGetResoure(101, 10);
+        var reward = Node.Named("GetCoinDiamond")!;
+        Assert.Equal(10, Enumerable.Range(0, reward.Children.Count).Count(i => reward.Child(i)!.Active));
+        var first = reward.Child(0)!;
+        Frames(45);
+        Assert.InRange(Vector3.Distance(first.Position, MainGamePanel.instance!.coinImg!.Node.Position), 0, 40);
+        Frames(32);
+        Assert.False(reward.Active);
     }
 
     [Fact]
