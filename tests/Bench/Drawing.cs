@@ -22,7 +22,7 @@ public sealed class Drawing : IBench {
             for (int i = 0; i < 5; i++) Window.Show();
             var whole = new double[15];
             var own = new double[15];
-            double worked = Worked();
+            double worked = Worked(), all = Environment.CpuUsage.TotalTime.TotalMilliseconds;
             long bytes = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < whole.Length; i++) {
                 long start = Stopwatch.GetTimestamp();
@@ -32,9 +32,10 @@ public sealed class Drawing : IBench {
             }
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
             worked = (Worked() - worked) / whole.Length;
+            all = (Environment.CpuUsage.TotalTime.TotalMilliseconds - all) / whole.Length;
             Array.Sort(whole);
             Array.Sort(own);
-            Console.WriteLine($"a picture, quality {quality.Name,-8} {whole[7],8:0.000} ms ({worked:0.000} ms of one core), of this our own work {own[7]:0.000} ms, {bytes / whole.Length} bytes; {Renderer.Calls} calls, {Renderer.Instances} meshes, {Renderer.Triangles / 1000} thousand triangles");
+            Console.WriteLine($"a picture, quality {quality.Name,-8} {whole[7],8:0.000} ms ({worked:0.000} ms of this thread, {all:0} ms of all cores), of this our own work {own[7]:0.000} ms, {bytes / whole.Length} bytes; {Renderer.Calls} calls, {Renderer.Instances} meshes, {Renderer.Triangles / 1000} thousand triangles");
         }
         Window.Close();
     }
