@@ -25,6 +25,12 @@ public static class Renderer {
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
 
+    /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
+    public static Vector3 Seen(Node node) {
+        Between.Begin();
+        return node.Position + Between.Shift(node);
+    }
+
     /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
     public static double Gathering { get; private set; }
     public static int Calls => meshes.Calls;
