@@ -52,10 +52,6 @@ public sealed partial class LevelManager : Component {
         ChapterManager.Init();
         StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
         if (pitfallInfos.Count == 0) LoadPitfallTable();
-    }
-
-    protected override void OnStart() {
-        Level = -1;
         addEp = ChapterManager.Row(1)?.exp ?? 0;
     }
 
@@ -223,9 +219,9 @@ public sealed partial class LevelManager : Component {
 
     /// <summary>A group of the room's enemies comes to its places.</summary>
     public void CreateEnemy() {
-        if (curLevelData!.monster.Count == 0) return;
-        hasFight = curLevelData.type is LevelData.Normal or LevelData.Boss or LevelData.Elite;
-        EnemyManager.instance.CreateEnemyList(GameManager.instance.curLevelFloor!.monsterPos[curLevelData.wave - 1], curLevelData.GetRandomMonsterIdList());
+        if (curLevelData is not { monster.Count: > 0 } row || GameManager.instance.curLevelFloor is not { } room) return;
+        hasFight = row.type is LevelData.Normal or LevelData.Boss or LevelData.Elite;
+        EnemyManager.instance.CreateEnemyList(room.monsterPos[row.wave - 1], row.GetRandomMonsterIdList());
     }
 
     public void CheckBossHPBar(bool isInit) {

@@ -4,7 +4,8 @@ namespace Lanternwood.Game;
 
 /// <summary>What the player sees over the battle: level, coins, the bosses' health, skills and props.</summary>
 public sealed partial class MainGamePanel : BasePanel {
-    public static MainGamePanel? instance { get; private set; }
+    /// <summary>That of the running battle.</summary>
+    public static MainGamePanel? instance { get => field.OrNone(); private set; }
 
     public Slider playerEp_slider = null!;
     /// <summary>Takes the place of the experience while a boss is there.</summary>
@@ -23,7 +24,7 @@ public sealed partial class MainGamePanel : BasePanel {
 
     protected override void OnCreated() {
         base.OnCreated();
-        if (!instance.Alive()) instance = this;
+        instance ??= this;
         ShowLight(GameManager.instance.OrNone()?.selectChapter ?? 1);
         this.AddEventListener("CurrentChapter", e => ShowLight((int)e.Args![0]!));
     }
