@@ -17,7 +17,7 @@ public sealed class Practice : Exhibit {
         ["throw"] = [(0, [Key.W]), (0.2f, [])],
     };
 
-    public override float Moment => 0.1f;
+    public override float Moment => Subject.Contains("hit") ? 0.55f : 0.1f;
     public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alice walk", "RedHood walk", "Elsa walk", "Bobby walk"];
 
     public override void Build() {
