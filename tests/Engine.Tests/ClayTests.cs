@@ -71,6 +71,7 @@ public sealed class ClayTests : World {
 
     [Fact]
     public void Its_nodes_stand_at_once_and_copies_have_them_once() {
+        var other = Load("part tail\nball 0 0 0 .1 #FFF", "other");
         var model = Load("scale 2\nlean 30\npart body at 0 1 0\nball 0 0 0 .5 #FFF\npart head on body at 0 1 0\nball 0 0 0 .5 #FFF");
         var node = new Node("figure") { LocalEuler = new(0, 90, 0) };
         node.Add<ModelView>(v => v.Model = model);
@@ -87,7 +88,7 @@ public sealed class ClayTests : World {
         }
         node.Get<ModelView>()!.Model = null;
         Loop.Frame(0.01f);
-        node.Get<ModelView>()!.Model = Load("part tail\nball 0 0 0 .1 #FFF", "other");
+        node.Get<ModelView>()!.Model = other;
         Assert.Equal("tail", node.Find("model")!.Child(0)!.Name);
     }
 

@@ -150,7 +150,10 @@ public sealed class Animator : Component {
         if (!Ready) return;
         bool stands = !Unscaled && Time.Stands;
         // What appears while the game stands still shows its first pose at least.
-        if (stands && shown) return;
+        if (stands && shown) {
+            foreach (var layer in layers!) layer.Stand();
+            return;
+        }
         float delta = stands ? 0 : Unscaled ? Time.RealDelta : Time.Delta;
         if (!stands) {
             if (ChangesState) ChangeStates();

@@ -77,7 +77,12 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int numb
         if (fresh) return;
         time += delta * Math.Max(0, Speed);
         if (!Loops) time = Math.Min(time, Length);
-        Tell(static (b, a, info, layer) => b.OnUpdate(a, info, layer));
+        Stand();
+    }
+
+    /// <summary>The state's code hears of each frame, also while the game stands still.</summary>
+    public void Stand() {
+        if (State is not null && !fresh) Tell(static (b, a, info, layer) => b.OnUpdate(a, info, layer));
     }
 
     /// <summary>Calls what the clip has between the last moment and this one, in order.</summary>

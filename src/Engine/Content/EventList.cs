@@ -37,17 +37,22 @@ public sealed class EventList {
 
     public void InvokeAt(int index, object? argument = null) => Call(calls[index], argument);
 
+    /// <summary>Calls a written entry with the argument given, whatever it has of its own.</summary>
+    public void Relay(EventEntry entry, object? argument) {
+        try { Send(entry, argument); }
+        catch (Exception error) { Log.Exception(error, Owner?.Node.Path ?? ""); }
+    }
+
     private void Call(object call, object? argument) {
         try {
             if (call is Action action) action();
             else if (call is Action<object?> withArgument) withArgument(argument);
-            else if (call is EventEntry entry) Call(entry, argument);
+            else if (call is EventEntry entry) Send(entry, entry.Argument ?? argument);
         }
         catch (Exception error) { Log.Exception(error, Owner?.Node.Path ?? ""); }
     }
 
-    private void Call(EventEntry entry, object? argument) {
-        object? value = entry.Argument ?? argument;
+    private void Send(EventEntry entry, object? value) {
         var target = entry.Target ?? Nearest(entry.Operation, value);
         if (!target.Alive()) return;
         if (Operations.Find(target.GetType(), entry.Operation, value) is { } operation) operation.Invoke(target, value);

@@ -4,14 +4,19 @@ namespace Lanternwood.Engine;
 public static class Templates {
     private static readonly Dictionary<string, Template?> known = new(StringComparer.OrdinalIgnoreCase);
 
+    private static readonly Dictionary<string, Func<string, Template?>> forms = new(StringComparer.OrdinalIgnoreCase);
+
     internal static void Reset() { lock (known) known.Clear(); }
+
+    /// <summary>Templates below a folder ("Song/") may have a form of their own, read by <paramref name="read"/> from their path. XML goes first.</summary>
+    public static void Form(string folder, Func<string, Template?> read) { lock (known) forms[folder] = read; }
 
     /// <summary>None, silently, if there is no such file.</summary>
     public static Template? Load(string path) {
         lock (known) {
             if (known.TryGetValue(path, out var template)) return template;
             string? xml = Resources.Text(path, ".xml");
-            return known[path] = xml is null ? null : TemplateReader.Read(xml, path);
+            return known[path] = xml is not null ? TemplateReader.Read(xml, path) : forms.GetValueOrDefault(path[..(path.IndexOf('/') + 1)])?.Invoke(path);
         }
     }
 

@@ -7,6 +7,7 @@ public static class Effects {
     internal static void Reset() {
         active.Clear();
         Camera.Reset();
+        Lamp.Reset();
         Fields.Asset(Ramp.Parse);
         Fields.Asset(Gradient.Parse);
     }

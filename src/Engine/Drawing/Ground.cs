@@ -1,26 +1,68 @@
 namespace Lanternwood.Engine;
 
-/// <summary>The flat floor of a room, centred on its node.</summary>
+/// <summary>
+/// The flat floor of a room, centred on its node: a field of tiles between undergrowth, with a trodden path that leaves it at
+/// both ends, and water where it is told to be.
+/// </summary>
 public sealed class Ground : MeshView {
+    /// <summary>Rows of tiles that can be under water, and tiles of a row.</summary>
+    public const int MostRows = 32, MostColumns = 20;
+
+    private static readonly Dictionary<Vector2, Mesh> meshes = [];
+
+    private Vector2 ends = new(-1000, 1000);
+
     public Vector2 Size = new(60, 100);
+    /// <summary>The two colours of the tiles.</summary>
+    public Color Light = Color.Parse("#76A552"), Dark = Color.Parse("#699849");
+    /// <summary>The undergrowth around the field.</summary>
+    public Color Edge = Color.Parse("#456B3A");
+    public Color Petal = Color.Parse("#F2A0B4");
+    public Color Soil = Color.Parse("#A98458");
+    public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
+    /// <summary>Share of places where something grows or lies.</summary>
+    public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
+    /// <summary>Of the field of tiles.</summary>
+    public float HalfWidth = 11;
+    /// <summary>Where the field begins and ends, in the world.</summary>
+    public Vector2 Ends {
+        get => ends;
+        set {
+            ends = value;
+            Material["near"] = value.X;
+            Material["far"] = value.Y;
+        }
+    }
 
     protected internal override void OnCreated() {
         CastsShadow = Outlined = false;
-        if (Material.Kind == "clay") Material = Meadow();
-        Mesh = Flat(Size);
+        Material = new Material { Kind = "ground" };
+        Material.SetColor("light", Light);
+        Material.SetColor("dark", Dark);
+        Material.SetColor("edge", Edge);
+        Material.SetColor("petal", Petal);
+        Material.SetColor("soil", Soil);
+        Material.SetColor("shallow", Shallow);
+        Material.SetColor("deep", Deep);
+        Material["halfWidth"] = HalfWidth;
+        Ends = ends;
+        Material["tufts"] = Tufts;
+        Material["flowers"] = Flowers;
+        Material["pebbles"] = Pebbles;
+        Material["water"] = 0;
+        if (!meshes.TryGetValue(Size, out var mesh)) meshes[Size] = mesh = Flat(Size);
+        Mesh = mesh;
     }
 
-    private static Material Meadow() {
-        var material = new Material { Kind = "ground" };
-        material.SetColor("light", Color.Parse("#76A552"));
-        material.SetColor("dark", Color.Parse("#699849"));
-        material.SetColor("edge", Color.Parse("#456B3A"));
-        material.SetColor("petal", Color.Parse("#F2A0B4"));
-        material["halfWidth"] = 11;
-        material["tufts"] = 0.3f;
-        material["flowers"] = 0.035f;
-        material["pebbles"] = 0.03f;
-        return material;
+    /// <summary>Puts tiles under water, by row and column from the near left corner of the field.</summary>
+    public void Flood(bool[,] wet) {
+        // A row's tiles are the bits of one number: the shader rounds the shores by itself.
+        for (int row = 0; row < MostRows; row++) {
+            int bits = 0;
+            for (int column = 0; row < wet.GetLength(0) && column < Math.Min(wet.GetLength(1), MostColumns); column++) if (wet[row, column]) bits |= 1 << column;
+            Material[$"wet[{row}]"] = bits;
+            if (bits != 0) Material["water"] = 1;
+        }
     }
 
     private static Mesh Flat(Vector2 size) {

@@ -21,7 +21,7 @@ internal sealed unsafe class MeshBatches {
     private const int Rounds = 3;
 
     private readonly Dictionary<MeshBuffer, List<Batch>> known = [];
-    private readonly List<Batch> used = [];
+    private readonly List<Batch> used = [], owned = [];
     private readonly uint[] buffers = new uint[Rounds];
     private Instance[] all = new Instance[1024];
     private int capacity, round;
@@ -30,6 +30,12 @@ internal sealed unsafe class MeshBatches {
     public int Calls { get; private set; }
 
     public void Clear() {
+        // What has a material of its own goes when that is no longer seen.
+        for (int i = owned.Count - 1; i >= 0; i--) {
+            if (owned[i].Count > 0) continue;
+            known[owned[i].Mesh].Remove(owned[i]);
+            owned.RemoveAt(i);
+        }
         foreach (var batch in used) batch.Count = 0;
         used.Clear();
         Instances = Calls = 0;
@@ -50,6 +56,7 @@ internal sealed unsafe class MeshBatches {
         foreach (var batch in batches) if (batch.Takes(kind, material, shadow, outline)) return batch;
         var fresh = new Batch(mesh, kind, material, shadow, outline);
         batches.Add(fresh);
+        if (material is not null) owned.Add(fresh);
         return fresh;
     }
 
@@ -105,5 +112,6 @@ internal sealed unsafe class MeshBatches {
     public void Unload() {
         foreach (uint buffer in buffers) if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
         known.Clear();
+        owned.Clear();
     }
 }

@@ -175,6 +175,9 @@ public static class Renderer {
         shader.Set("toEye", -camera.Node.Forward);
         shader.Set("toLight", toLight);
         shader.Set("time", Time.Now);
+        shader.Set("sunColor", camera.Sun);
+        shader.Set("skyColor", camera.Sky);
+        Lamp.Light(shader);
         if (shadows is null) return;
         shader.Set("shadowMatrix", shadows.Matrix);
         shader.Set("shadowTexel", shadows.Texel);

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 
@@ -44,6 +46,16 @@ public static class Device {
     /// <summary>The two-letter code of the system's region in upper case; empty if it has none.</summary>
     public static string Region =>
         locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "";
+
+    /// <summary>Shows a web page in the system's browser; anything but a web address is refused.</summary>
+    public static void OpenPage(string address) {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("https" or "http")) {
+            Log.Error($"'{address}' is no web page");
+            return;
+        }
+        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException) { Log.Warning($"no browser for {page}: {error.Message}"); }
+    }
 
     // The process runs in the invariant culture, so the system has to be asked directly.
     private static string ReadLocale() {

@@ -179,7 +179,7 @@ public sealed partial class Node : Thing {
         else Life.Bury(this);
     }
 
-    private void MarkGone() {
+    internal void MarkGone() {
         Gone = true;
         for (int i = 0; i < Children.Count; i++) Children[i].MarkGone();
         foreach (var component in ComponentList) component.Gone = true;

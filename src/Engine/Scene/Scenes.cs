@@ -33,6 +33,8 @@ public static class Scenes {
     internal static void AddRoot(Node node) => Roots.Insert(Roots.Count, node);
 
     internal static void Reset() {
+        // Whoever still holds a node of the last game must see that it is over.
+        foreach (var root in Roots) root.MarkGone();
         Roots = new();
         defined.Clear();
         Build.Clear();

@@ -30,6 +30,8 @@ public sealed class Text : Graphic, ISized {
     public int MinSize { get => minSize; set { if (minSize == value) return; minSize = value; laid = false; } }
 
     public Align Align = Align.MiddleCenter;
+    /// <summary>The letters' colour at their foot, if it is another one.</summary>
+    public Color? FootColor;
     /// <summary>Width of the dark edge as a share of the size; 0 for none.</summary>
     public float Outline = 0.1f;
     public Color OutlineColor = new(0.29f, 0.165f, 0.07f);
@@ -126,7 +128,8 @@ public sealed class Text : Graphic, ISized {
                 var cut = Letters.Pixels(sign.Code, pixels, outline * pixels);
                 if (cut.Size == Vector2.Zero) continue;
                 var min = new Vector2(left + sign.X, foot) + cut.Offset * ShownSize;
-                painter.Letter(cut.Spot, min, min + cut.Size * ShownSize, edge ? dark : sign.Color is { } tagged ? tagged.WithAlpha(tagged.A * Color.A) : Color);
+                var top = edge ? dark : sign.Color is { } tagged ? tagged.WithAlpha(tagged.A * Color.A) : Color;
+                painter.Letter(cut.Spot, min, min + cut.Size * ShownSize, top, edge || FootColor is not { } low ? top : low.WithAlpha(low.A * Color.A));
             }
         }
     }

@@ -2,7 +2,13 @@ namespace Lanternwood.Game;
 
 /// <summary>Which ads may be shown where.</summary>
 public static class AdsManager {
+    /// <summary>An ad begins, and has gone.</summary>
+    public static event Action<AdsUnit>? OnAdsStartedEvent, OnAdsClosedEvent;
+
     public static void ReloadNeededSave() { }
+
+    internal static void TellStarted(AdsUnit unit) => OnAdsStartedEvent?.Invoke(unit);
+    internal static void TellClosed(AdsUnit unit) => OnAdsClosedEvent?.Invoke(unit);
 
     /// <summary>Loads an ad ahead for a place in the game; a place without ads needs nothing.</summary>
     public static void LoadAdsScene(string adsSceneID, float forcedTimeoutLoadMethod = 0, bool forcedCancelLastLoad = false) { }

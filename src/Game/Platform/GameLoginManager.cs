@@ -6,4 +6,7 @@ public static class GameLoginManager {
 
     public static void Init() { }
     public static void ReloadNeededSave() { }
+
+    /// <summary>Brings the cloud save and this one together; answers with the save to download, if there is a newer one.</summary>
+    public static void SyncSave(Action<GameLoginRequestResult, string?> onResult, bool isGuest) => onResult(GameLoginRequestResult.Error_NotLogin, null);
 }

@@ -19,6 +19,7 @@ public static class SDKManager {
     }
 
     public static string GetPlatformChannel() => "Default";
+    public static bool IsPlatformIOS(bool includeEditorIOS) => false;
     public static string GetCountryShortName() => Device.Region.Length > 0 ? Device.Region : "US";
 
     public static bool HasDealUserAgreement() => hasDealUserAgreement.Value;

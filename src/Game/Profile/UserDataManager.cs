@@ -11,6 +11,7 @@ public sealed class UserDataManager : Component {
     public readonly UniPair<string, int> LastChapter = new("LastChapter", 1), GameNumber = new("GameNumber", 0);
     public readonly UniPair<string, bool> CurSchemaIsChallenge = new("CurSchemaIsChallenge", false);
     public readonly UniPair<string, Score> BestScore = new("BestScore", new());
+    public readonly UniPair<string, Account> AccountInfo = new("AccountInfo", new());
     public readonly UniPair<string, Talent> TalentCurLevel = new("Talent", new());
     [Hidden] public bool openExtraSkill, openWishAD;
     /// <summary>Rows of the stage table that make up a hero's guided first run.</summary>

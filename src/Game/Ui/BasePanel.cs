@@ -1,14 +1,93 @@
 namespace Lanternwood.Game;
 
-/// <summary>What every screen over the game has in common.</summary>
+/// <summary>
+/// What every screen over the game has in common: it opens and closes with a little life, sleeps while another one covers it, and may
+/// hold the game. Its template has a child "mainGO" that moves, and perhaps a "mask" around it that closes the panel when touched.
+/// </summary>
 public class BasePanel : Component {
+    [Hidden] public Group canvasGroup = null!;
+    [Hidden] public string name = "";
+    [Hidden] public Button? maskButton;
+    [Hidden] public Node mainGO = null!;
     /// <summary>The game stands still while it is open.</summary>
     public bool isPause = true;
-    [Hidden] public Node? mainGO;
 
-    public virtual void OnEnter() { }
-    public virtual void OnExit() { }
-    public void Close() { }
+    protected override void OnCreated() {
+        name = GetType().Name + ">>";
+        canvasGroup = Node.GetOrAdd<Group>();
+        if (Node.Find("mask") is { } mask) {
+            maskButton = mask.Get<Button>() ?? mask.Add<Button>(static b => b.PressScale = 1);
+            maskButton.Clicked.Add(Close);
+        }
+        mainGO = Node.Find("mainGO") ?? throw new InvalidOperationException($"{Node.Name} has no mainGO");
+        UIManager.Instance.CheckGamePause();
+    }
 
-    protected override void OnCreated() => mainGO = Node.Find("mainGO");
+    public virtual void OnEnter() {
+        ScaleAnimOpen();
+        SetPanelActive(true);
+        SetPanelInteractable(true);
+        UIManager.Instance.CheckGamePause();
+    }
+
+    /// <summary>Unfolds. Ending the panel's tweens first keeps one that was just closing.</summary>
+    public virtual void ScaleAnimOpen() {
+        Tweens.Kill(Node);
+        SetHeight(0);
+        ExTools.GetSequence(Node).Unscaled()
+            .Append(Tween.Scale(mainGO, Axis.Y, 1.1f, 0.1f))
+            .Append(Tween.Scale(mainGO, Axis.Y, 1, 0.05f))
+            .Call(() => UIManager.Instance.CheckGamePause());
+    }
+
+    /// <summary>Another panel covers it.</summary>
+    public virtual void OnPause() {
+        SetPanelInteractable(false);
+        UIManager.Instance.CheckGamePause();
+    }
+
+    public virtual void OnResume() {
+        SetPanelInteractable(true);
+        UIManager.Instance.CheckGamePause();
+    }
+
+    public virtual void OnExit() {
+        SetPanelInteractable(false);
+        Tweens.Kill(Node);
+        CloseAni();
+    }
+
+    public virtual void CloseAni() {
+        SetHeight(1);
+        ExTools.GetSequence(Node).Unscaled()
+            .Append(Tween.Scale(mainGO, Axis.Y, 0, 0.1f))
+            .Call(() => {
+                SetPanelActive(false);
+                UIManager.Instance.CheckGamePause();
+            });
+    }
+
+    /// <summary>Closes the panel on top, whichever that is.</summary>
+    [Operation]
+    public void Close() {
+        ExTools.ButtonSound("Sound/sound_btn_return");
+        UIManager.Instance.BackToLastPanel();
+    }
+
+    public void SetPanelActive(bool isActive) {
+        Node.Active = isActive;
+        UIManager.Instance.CheckGamePause();
+    }
+
+    public void SetPanelInteractable(bool isInteractable) {
+        canvasGroup.Interactable = isInteractable;
+        UIManager.Instance.CheckGamePause();
+    }
+
+    public void ChangePause(bool pause) {
+        isPause = pause;
+        UIManager.Instance.CheckGamePause();
+    }
+
+    private void SetHeight(float height) => mainGO.LocalScale = mainGO.LocalScale with { Y = height };
 }

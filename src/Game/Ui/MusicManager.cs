@@ -20,6 +20,9 @@ public sealed class MusicManager : Component {
         for (int i = 0; i < Max; i++) audios[i] = Node.Add<SoundSource>();
         backMusicSource.Volume = StoredSettings.GetFloat(MusicVolumeKey, 1);
         SetVolume(StoredSettings.GetFloat(SoundVolumeKey, 1));
+        if (!VekChannelManager.IsPlayAdsMute() && !SDKManager.IsPlatformIOS(false)) return;
+        AdsManager.OnAdsStartedEvent += static _ => SetMusic(0);
+        AdsManager.OnAdsClosedEvent += static _ => SetMusic(StoredSettings.GetFloat(MusicVolumeKey));
     }
 
     public static void PlayMusic(string musicPath) {
@@ -43,16 +46,30 @@ public sealed class MusicManager : Component {
         return Play(clip, false);
     }
 
+    /// <summary>Faster and higher, or slower and lower. Later sounds that must be heard keep that pitch.</summary>
+    public static void PlaySound(string soundPath, float speed) {
+        if (!soundSource.Alive() || SoundClip.Load(soundPath) is not { } clip) return;
+        soundSource.PlayOver(clip);
+        soundSource.Pitch = speed;
+    }
+
     /// <summary>For clicks: heard however much else sounds.</summary>
     public static void PlaySoundMustPlay(string soundPath) {
-        if (soundSource.Alive()) soundSource.PlayOver(SoundClip.Load(soundPath));
+        if (soundSource.Alive() && SoundClip.Load(soundPath) is { } clip) soundSource.PlayOver(clip);
     }
 
     /// <summary>Whoever asks for it ends it.</summary>
     public static SoundSource? PlaySoundLoop(string soundPath) => instance.Alive() ? Play(SoundClip.Load(soundPath), true) : null;
 
+    /// <summary>Over and over for some seconds of game time.</summary>
+    public static void PlaySoundByTime(string soundPath, float duration) {
+        if (!instance.Alive() || Array.Find(audios, static a => !a.Playing) is not { } free) return;
+        var clip = SoundClip.Load(soundPath);
+        Tween.Timer(instance, duration).OnStart(() => Play(free, clip, true)).OnComplete(free.Stop);
+    }
+
     public static void SetBGMusicVolume(float value) {
-        if (backMusicSource.Alive()) backMusicSource.Volume = value;
+        SetMusic(value);
         StoredSettings.SetFloat(MusicVolumeKey, value);
     }
 
@@ -65,13 +82,18 @@ public sealed class MusicManager : Component {
         if (instance.Alive()) SoundSource.StopAll(instance.Node);
     }
 
-    private static SoundSource? Play(SoundClip? clip, bool loop) {
-        if (Array.Find(audios, static a => !a.Playing) is not { } free) return null;
+    private static SoundSource? Play(SoundClip? clip, bool loop) => Array.Find(audios, static a => !a.Playing) is { } free ? Play(free, clip, loop) : null;
+
+    private static SoundSource Play(SoundSource free, SoundClip? clip, bool loop) {
         free.Clip = clip;
         free.Loop = loop;
         free.Mute = false;
         free.Play();
         return free;
+    }
+
+    private static void SetMusic(float value) {
+        if (backMusicSource.Alive()) backMusicSource.Volume = value;
     }
 
     private static void SetVolume(float value) {

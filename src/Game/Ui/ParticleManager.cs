@@ -13,7 +13,7 @@ public sealed class ParticleManager : Component {
     public static ParticleManager? instance { get; private set; }
 
     protected override void OnCreated() {
-        instance = this;
+        if (!instance.Alive()) instance = this;
         Learn("Hit", hitPrefabs);
         Learn("BulletHit", bulletHitPrefabs);
         Learn("Npc", npcPrefabs);
@@ -33,7 +33,7 @@ public sealed class ParticleManager : Component {
     public static void PlayParticle_EnemySelf(HitType type, Node target) {
         if (!instance.Alive()) return;
         PlayParticleBySelf(instance.hitPrefabs.GetValueOrDefault(HitType.Base), target);
-        if (type != HitType.Base) PlayParticleBySelf(instance.hitPrefabs.GetValueOrDefault(type), target);
+        PlayParticleBySelf(instance.hitPrefabs.GetValueOrDefault(type), target);
     }
 
     public static Node? PlayParticle_EnemySelf(NpcEffectType type, Node target) => PlayParticleBySelf(instance?.npcPrefabs.GetValueOrDefault(type), target);
@@ -62,7 +62,13 @@ public sealed class ParticleManager : Component {
         return effect;
     }
 
+    public static Node? ParticleSpwan(string path) => ParticleSpwan(null, path);
     public static Node? ParticleSpwan(Node? parent, string path) => PlayParticleBySelf(Templates.Load(path), parent);
+
+    /// <summary>Adds all effects of a folder under their own names.</summary>
+    public static void ToDictionary(Dictionary<string, Template> effects, string folder) {
+        foreach (string path in Resources.In("Effect/" + folder, ".xml")) if (Templates.Load(path) is { } effect) effects.Add(effect.Name, effect);
+    }
 
     private static Node? Free(string? name, Vector3 position) {
         var effect = PlayParticleBySelf(name, null);

@@ -14,10 +14,9 @@ public sealed class ExToolsTests : GameWorld {
     [InlineData(false, true, false, "no,toast")]
     [InlineData(false, true, true, "asked")]
     public void Dated_rewards_wait_for_the_trusted_time(bool known, bool asking, bool comes, string then) {
-        Content("text/atx_files.txt", "text/t");
-        Content("text/t.json", """{"UI_广告_无网络": {"English": "toast"}}""");
-        StaticText.Init();
-        Log.Written += (_, line) => said.Add(line);
+        Resources.Init(Resources.Locate());
+        ObjectPool.Init();
+        new Node("Canvas").Add<Canvas>();
         (WebTime.IsWebTimeAvailable, WebTime.IsInRequest) = (known, asking);
         var screen = new Node().Add<Screen>();
         screen.OneWedTimeConfirm(() => said.Add("have"), () => said.Add("no"), () => said.Add("asked"));
@@ -25,6 +24,7 @@ public sealed class ExToolsTests : GameWorld {
         Frames(3);
         (WebTime.IsWebTimeAvailable, WebTime.IsInRequest) = (known || comes, false);
         Frames(3);
+        if (Node.Named("TipTxt") is not null) said.Add("toast");
         Assert.Equal(then, string.Join(',', said));
     }
 

@@ -1,10 +1,11 @@
 in vec3 surfaceNormal, point;
 out vec4 pixel;
 
-// The checker's two colours, the undergrowth beside it, and what grows on it.
-uniform vec4 light, dark, edge, petal;
+// The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
+uniform vec4 light, dark, edge, petal, soil, shallow, deep;
 uniform vec2 tile = vec2(2.0, 2.34);
-uniform float halfWidth, tufts, flowers, pebbles;
+uniform float halfWidth, near, far, tufts, flowers, pebbles;
+uniform float water, wet[32];             // a bit for each tile of a row
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
 
@@ -19,10 +20,24 @@ float tuft(vec2 p, float size) {
     return cover;
 }
 
+float isWet(ivec2 at) {
+    if (at.y < 0 || at.y > 31) return 0.0;
+    // A river does not end at the field's edge.
+    return float((int(wet[at.y]) >> clamp(at.x, 0, int(2.0 * halfWidth / tile.x) - 1)) & 1);
+}
+
+// Water tiles flow into each other: 1 in the middle of a pond, 0.5 at its shore.
+float pond(vec2 p) {
+    vec2 c = (p + vec2(halfWidth, 0.5 * tile.y)) / tile - 0.5, f = fract(c);
+    ivec2 i = ivec2(floor(c));
+    return mix(mix(isWet(i), isWet(i + ivec2(1, 0)), f.x), mix(isWet(i + ivec2(0, 1)), isWet(i + ivec2(1, 1)), f.x), f.y);
+}
+
 void main() {
     vec2 p = point.xz, t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t), f = fract(t);
     float broad = noise(p * 0.33), soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
-    float inside = halfWidth - abs(p.x) + (noise(vec2(p.y * 1.1, sign(p.x) * 9.0)) - 0.5) * 0.7;
+    float ends = min(p.y - near, far - p.y);
+    float inside = min(halfWidth - abs(p.x) + (noise(vec2(p.y * 1.1, sign(p.x) * 9.0)) - 0.5) * 0.7, ends + (noise(vec2(p.x * 1.1, sign(p.y - near) * 7.0)) - 0.5) * 0.7);
     vec3 ground = mix(dark.rgb, light.rgb, mod(id.x + id.y, 2.0));
     float border = min(min(f.x, 1.0 - f.x) * tile.x, min(f.y, 1.0 - f.y) * tile.y) + (soft - 0.5) * 0.06;
     ground *= (0.91 + 0.10 * soft + 0.10 * broad) * mix(0.94, 1.0, smoothstep(0.02, 0.09, border));
@@ -30,14 +45,14 @@ void main() {
     // Each cell may bear one thing; none reaches over its cell's edge.
     vec2 cell = floor(p / 1.3), jitter = hash2(cell), q = p - (cell + 0.25 + jitter * vec2(0.5, 0.2)) * 1.3;
     float kind = hash(cell + 5.1);
-    float green = tuft(q, 0.34 + 0.22 * jitter.x) * step(kind, tufts);
+    float green = tuft(q, 0.42 + 0.3 * jitter.x) * step(kind, tufts);
     ground = mix(ground, light.rgb * (jitter.y > 0.45 ? 1.16 : 0.78), green * 0.75);
     if (kind > 1.0 - flowers) {
         vec2 c = q - vec2(0.0, 0.2);
-        float r = length(c), around = atan(c.y, c.x) + jitter.x * 6.0, leaf = 0.115 * (0.72 + 0.28 * cos(around * 5.0));
-        ground = mix(ground, dark.rgb * 0.7, smoothstep(0.17, 0.08, length(c + vec2(-0.03, 0.05))) * 0.6);
+        float r = length(c), around = atan(c.y, c.x) + jitter.x * 6.0, leaf = 0.165 * (0.72 + 0.28 * cos(around * 5.0));
+        ground = mix(ground, dark.rgb * 0.7, smoothstep(0.24, 0.12, length(c + vec2(-0.03, 0.05))) * 0.6);
         ground = mix(ground, jitter.y > 0.5 ? petal.rgb : vec3(0.97, 0.95, 0.9), smoothstep(leaf + 0.02, leaf - 0.01, r));
-        ground = mix(ground, vec3(0.96, 0.74, 0.2), smoothstep(0.055, 0.035, r));
+        ground = mix(ground, vec3(0.96, 0.74, 0.2), smoothstep(0.075, 0.055, r));
     }
     else if (kind > 1.0 - flowers - pebbles) {
         vec2 c = (q - vec2(0.0, 0.2)) / vec2(0.16, 0.12) / (0.6 + 0.6 * jitter.x);
@@ -49,5 +64,43 @@ void main() {
     wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6);
     ground *= mix(0.74, 1.0, smoothstep(0.0, 1.1, inside));
     vec3 color = mix(wild, ground, smoothstep(-0.03, 0.05, inside));
-    pixel = vec4(color * lit(vec3(0, 1, 0), toLight.y, sunlight(point, vec3(0, 1, 0)), 1.0), 1);
+
+    // The path wanders a little and fades into the field.
+    float bend = (noise(vec2(p.y * 0.21, 3.0)) - 0.5) * 1.6 * smoothstep(1.0, 8.0, -ends);
+    float way = 1.9 - abs(p.x - bend) + (noise(p * 0.8 + 7.0) - 0.5) * 1.3 + (noise(p * 2.1 + 3.0) - 0.5) * 0.4;
+    vec3 earth = soil.rgb * (0.86 + 0.16 * noise(p * 1.1) + 0.10 * noise(p * vec2(5.0, 7.0))) * mix(0.80, 1.0, smoothstep(0.0, 0.8, way));
+    // Some grass has come back in its middle.
+    earth = mix(earth, dark.rgb * 0.95, tuft(q, 0.5) * step(kind, 0.5) * 0.8);
+    if (kind > 0.8) {
+        vec2 c = (q - vec2(0.1, 0.2)) / vec2(0.24, 0.17) / (0.5 + 0.6 * jitter.x);
+        earth = mix(earth, soil.rgb * 0.6, smoothstep(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
+        earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
+    }
+    color = mix(color, earth, smoothstep(0.0, 0.12, way) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
+
+    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0;
+    if (water > 0.0) {
+        vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
+        float d = pond(p + wobble) - 0.5;
+        if (d > -0.2) {
+            // A bare rim, then the bank's wall on the far side, then the water with the bank's shadow on it.
+            vec3 rim = mix(soil.rgb * 0.92, dark.rgb, 0.25) * (0.78 + 0.4 * soft);
+            color = mix(color, rim, smoothstep(-0.17, -0.09, d + (soft - 0.5) * 0.08));
+            float behind = pond(p + wobble + vec2(0.0, 0.5)) - 0.5, before = pond(p + wobble - vec2(0.34, 0.3)) - 0.5;
+            vec2 flow = vec2(time * 0.16, time * 0.11);
+            float swell = noise(p * vec2(0.9, 1.5) + flow) + noise(p * vec2(1.3, 2.1) - flow * 1.4) * 0.7;
+            vec3 pool = mix(shallow.rgb, deep.rgb, smoothstep(0.02, 0.42, d + (swell - 0.85) * 0.08));
+            float line = abs(swell - 0.86);
+            pool += vec3(0.16, 0.2, 0.2) * smoothstep(0.035, 0.0, line) * smoothstep(0.04, 0.2, d);
+            pool = mix(pool, vec3(0.93, 0.98, 0.95), smoothstep(0.045, 0.02, abs(d - 0.05 - 0.02 * sin(time * 1.3 + p.x * 1.7 + p.y))) * 0.75);
+            pool *= mix(0.66, 1.0, smoothstep(-0.03, 0.05, before));
+            vec3 wall = soil.rgb * 0.62 * (0.7 + 0.5 * noise(p * vec2(3.0, 0.8)));
+            pool = mix(wall, pool, smoothstep(-0.01, 0.03, behind));
+            float wetness = smoothstep(-0.012, 0.012, d);
+            color = mix(color, pool, wetness);
+            own = wetness * 0.25;
+        }
+    }
+    vec3 up = vec3(0, 1, 0);
+    pixel = vec4(color * (mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up)), 1);
 }

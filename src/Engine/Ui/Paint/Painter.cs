@@ -168,7 +168,7 @@ public sealed class Painter {
     public void Box(Vector2 min, Vector2 max, float radius, Color top, Color? bottom = null, float ring = 0) =>
         Whole(Box(min, max, radius, top, bottom ?? top, ring, 0));
 
-    internal void Letter(in Spot spot, Vector2 min, Vector2 max, Color color) => Whole(Sprite(spot, min, max, Vector2.Zero, Vector2.One, color));
+    internal void Letter(in Spot spot, Vector2 min, Vector2 max, Color top, Color bottom) => Whole(Sprite(spot, min, max, Vector2.Zero, Vector2.One, top) with { Bottom = bottom });
 
     public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color) {
         var brush = Box(Vector2.Zero, Vector2.One, 0, color, color, 0, 0) with { Shape = new(1e6f, 1e6f, 0, 0) };

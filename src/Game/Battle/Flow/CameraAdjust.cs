@@ -2,10 +2,47 @@ namespace Lanternwood.Game;
 
 /// <summary>The battle's camera: follows the hero into the room, shakes, blinks.</summary>
 public sealed class CameraAdjust : Component {
+    /// <summary>Tall screens see this much for each unit of height over width.</summary>
+    private const float SizeByShape = 25.5f / 2.1666667f, TallFrom = 1.7f;
+    /// <summary>It never shows more of what lies before the entry.</summary>
+    private const float Nearest = -9;
+    private const float ShakeTime = 0.33f;
+
+    /// <summary>Covers the picture while the room changes.</summary>
     public Image? mask;
     [Hidden] public bool isShake;
 
+    protected override void OnCreated() {
+        const float Shape = Camera.ScreenHeight / Camera.ScreenWidth;
+        if (Shape > TallFrom && Node.Get<Camera>() is { } camera) camera.Size = Shape * SizeByShape;
+    }
+
+    protected override void OnLate() {
+        if (!GameManager.instance.Alive() || !GameManager.instance.player.Alive()) return;
+        var hero = GameManager.instance.player;
+        Node.Position = Node.Position with { Z = MathF.Max(hero.Node.Position.Z + hero.cameraOffset, Nearest) };
+    }
+
     /// <summary>One shake at a time.</summary>
-    public void Shake(float shakeRate) { }
-    public void Blink(Color color, float duration, float delay, Action callback) { }
+    public void Shake(float shakeRate) {
+        if (isShake || Camera.Main is not { } camera) return;
+        isShake = true;
+        Tween.ShakeRotation(camera.Node, ShakeTime, Node.Up * shakeRate).OnKill(() => isShake = false);
+    }
+
+    /// <summary>Covers the picture in a colour; the callback runs while nothing is seen.</summary>
+    public void Blink(Color color, float duration, float delay, Action callback) {
+        if (mask is not { } cover) {
+            ExTools.GetTimer(this, duration + delay).OnComplete(callback);
+            return;
+        }
+        cover.Node.Active = true;
+        cover.Color = color.WithAlpha(0);
+        Tween.Alpha(cover, 1, duration);
+        ExTools.GetTimer(this, duration + delay).OnComplete(() => {
+            Tween.Alpha(cover, 0, delay);
+            ExTools.GetTimer(this, delay).OnComplete(() => cover.Node.Active = false);
+            callback();
+        });
+    }
 }

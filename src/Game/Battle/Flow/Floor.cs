@@ -2,9 +2,21 @@ namespace Lanternwood.Game;
 
 /// <summary>A tile of the room.</summary>
 public sealed class Floor : Component {
+    private const uint Barrier = 1u << BattleLayers.Brrier, Water = 1u << BattleLayers.Water;
+
     [Hidden] public int row, col;
+    /// <summary>As the room was built; a broken box clears the first.</summary>
     [Hidden] public bool haveBarrier, haveWater;
 
+    protected override void OnStart() {
+        haveBarrier = Bears(Barrier);
+        haveWater = Bears(Water);
+    }
+
     /// <summary>Something stands on it or it is under water.</summary>
-    public bool CheckBarrier() => haveBarrier || haveWater;
+    public bool CheckBarrier() => Bears(Barrier | Water);
+    /// <summary>0 free, 1 something stands on it, 2 under water.</summary>
+    public int CheckState() => Bears(Barrier) ? 1 : Bears(Water) ? 2 : 0;
+
+    private bool Bears(uint layers) => Physics.Ray(Node.Position - new Vector3(0, 100, 0), Vector3.UnitY, 130, layers, out _);
 }

@@ -3,6 +3,8 @@ namespace Lanternwood.Game;
 /// <summary>The root of the game: starts runs, holds them, ends them, and knows what belongs to the running one.</summary>
 public sealed partial class GameManager : Component {
     public static GameManager instance { get; private set; } = null!;
+    /// <summary>The player agreed to the privacy notice.</summary>
+    public static readonly AutoSaveValue<bool> agreePrivacy = new("_dasfa_2128");
 
     /// <summary>The hero; there is one only in a run.</summary>
     [Hidden] public CharacterPlayer player = null!;

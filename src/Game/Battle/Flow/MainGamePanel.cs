@@ -6,6 +6,8 @@ public sealed partial class MainGamePanel : BasePanel {
 
     /// <summary>A level was gained and its skill not yet chosen.</summary>
     [Hidden] public bool isLevelUp;
+    /// <summary>Where coins fly to.</summary>
+    public Image? coinImg;
 
     protected override void OnCreated() {
         base.OnCreated();

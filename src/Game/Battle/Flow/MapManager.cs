@@ -1,18 +1,56 @@
 namespace Lanternwood.Game;
 
 /// <summary>Holds what a battle is made of: the room, its enemies, what lies on the floor, the heroes.</summary>
-public sealed partial class MapManager : Component {
+[Order(100)] // Everybody else of the scene stands when the hero wakes.
+public sealed class MapManager : Component {
+    private const string Trash = "TrashPool";
+    /// <summary>Closer than this, areas of one kind lie on the same spot.</summary>
+    private const float SameSpot = 0.3f;
+
     public static MapManager instance { get; private set; } = null!;
 
+    /// <summary>What lies on the floor flies to places in the world, so its parent stands at the world's origin.</summary>
     public Node? mapParent, monsterParent, coinRedHeartParent;
     /// <summary>By role.</summary>
     public List<Node> roleList = [];
     /// <summary>Where spent bullets and effects lie.</summary>
     [Hidden] public Node? trashPool;
+    /// <summary>Areas that act, the newest last.</summary>
+    [Hidden] public List<ExplosionBase> explosions = [];
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated() {
+        instance = this;
+        RoomMaps.Init();
+        trashPool = Node.Find(Trash) ?? new Node(Trash, Node);
+        if (!UserDataManager.instance.Alive() || !GameManager.instance.Alive()) return;
+        int role = (int)UserDataManager.instance.PlayerChooseRole.Value - 1;
+        if (role < 0 || role >= roleList.Count || roleList[role].Get<CharacterPlayer>() is not { } hero) return;
+        GameManager.instance.player = hero;
+        hero.Node.Active = true;
+    }
 
-    public void ClearTrash() { }
-    /// <summary>Keeps areas of one kind from piling up on one spot.</summary>
-    public void CheckRepeatedExist(ExplosionBase explosion) { }
+    /// <summary>Nothing of a room follows the hero into the next one.</summary>
+    public void ClearTrash() {
+        if (monsterParent is not null) foreach (var child in monsterParent.Children) if (child.ActiveInTree) child.Destroy();
+        foreach (var child in trashPool!.Children) {
+            if (!child.ActiveInTree) continue;
+            Tweens.Kill(child);
+            ObjectPool.GetInstance().RecycleObj(child);
+        }
+        explosions.Clear();
+    }
+
+    /// <summary>Keeps areas of one kind from piling up on one spot: the newest there stays, older ones go.</summary>
+    public void CheckRepeatedExist(ExplosionBase explosion) {
+        bool hasOne = false;
+        for (int i = explosions.Count - 1; i >= 0; i--) {
+            var other = explosions[i];
+            if (!other.Alive() || !other.Node.ActiveInTree || other == explosion) explosions.RemoveAt(i);
+            else if (other.Node.Name == explosion.Node.Name && Vector3.Distance(other.Node.Position, explosion.Node.Position) < SameSpot) {
+                if (hasOne) ObjectPool.GetInstance().RecycleObj(other.Node);
+                hasOne = true;
+            }
+        }
+        explosions.Add(explosion);
+    }
 }

@@ -1,0 +1,167 @@
+namespace Lanternwood.Game;
+
+// Turns the room object into a field with walls, a gate, and the wood around it.
+partial class LevelFloor {
+    private const float WallHeight = 12, WallDepth = 20;
+
+    private void CreateFloor(int type, bool create_enemy) {
+        Node.LocalScale = floorParent!.LocalScale = Vector3.One;
+        foreach (var node in ExTools.TraversingChild(abronParent!, true))
+            if (node.ActiveInTree && !node.Name.StartsWith("wall", StringComparison.Ordinal)) node.Layer = BattleLayers.Shadow;
+        // Decoration keeps its shape when the room is stretched.
+        foreach (var child in abronParent!.Children) child.LocalScale *= new Vector3(1, 1, 1 / Stretch);
+        CreateTiles();
+        CreateWalls();
+        if (groundParent!.Children.Count == 0) CreateSurroundings();
+        FindDoor();
+        doorAni?.SetTrigger("CloseDoor" + chapterId);
+        CreateInhabitants(type, create_enemy);
+
+        Node.LocalScale = new(1, 1, Stretch);
+        abronParent.LocalScale = Vector3.One;
+        barrierParent!.Active = true;
+        NavGrid.Build(Columns, rowCount, new(-10, 0), new(TileWidth, TileDepth), (col, row) => !floorArr[row, col].CheckBarrier());
+        Flood();
+        if (isBounceBullet && !isTest) ObjectPool.GetInstance().GetObj("BounceBullet", new(0, 3, 0), Space.Turn(0, 15, 90), Node);
+    }
+
+    private void CreateTiles() {
+        var tile = Templates.Load($"Chapter/{chapterId}/floor");
+        floorArr = new Floor[rowCount, Columns];
+        for (int col = 0; col < Columns; col++) {
+            for (int row = 0; row < rowCount; row++) {
+                var node = tile?.Make(floorParent) ?? new Node("floor", floorParent);
+                node.Name = $"floor{row}_{col}";
+                node.Layer = BattleLayers.Shadow;
+                node.LocalPosition = new(col * TileWidth - 10, 0, row * TileWidth);
+                var floor = node.GetOrAdd<Floor>();
+                (floor.row, floor.col) = (row, col);
+                floorArr[row, col] = floor;
+            }
+        }
+    }
+
+    /// <summary>Unseen blocks all around, two deep, so that nothing fast gets through. The two in the middle of the far end close the gate.</summary>
+    private void CreateWalls() {
+        wallParent ??= Part("墙");
+        wallParent.Find("upwall")?.DestroyNow();
+        float far = 2 * rowCount + 9, middle = rowCount - 1, side = 2 * rowCount + 20;
+        Wall("downwall", 0, -11, 46);
+        Wall("downwall2", 0, -13, 46);
+        Wall("upwall_l", -11, far, 16);
+        Wall("upwall_2", -11, far + 2, 16);
+        Wall("upwall_r", 11, far, 16);
+        Wall("upwall_r_2", 11, far + 2, 16);
+        Wall("upwall_m", 0, far, 14);
+        Wall("upwall_m2", 0, far + 2, 14);
+        Wall("leftwall", -21, middle, side, 90);
+        Wall("leftwall_2", -23, middle, side, 90);
+        Wall("rightwall", 21, middle, side, -90);
+        Wall("rightwall_2", 23, middle, side, -90);
+        if (wallParent.Find("door") is null && door?.Make(wallParent) is { } exit) {
+            exit.Name = "door";
+            exit.LocalPosition = new(0, 0, 2 * rowCount + 4);
+            exit.LocalScale = new(14, WallHeight, 4);
+        }
+    }
+
+    private void Wall(string name, float x, float z, float width, float yaw = 0) {
+        if ((wallParent!.Find(name) ?? wall?.Make(wallParent)) is not { } block) return;
+        block.Name = name;
+        block.Tag = "Wall";
+        block.LocalPosition = new(x, 0, z);
+        block.LocalEuler = new(0, yaw, 0);
+        block.LocalScale = new(width, WallHeight, WallDepth);
+        block.Active = true;
+    }
+
+    /// <summary>The ground under everything, and the chapter's wood before, beside and behind the field.</summary>
+    private void CreateSurroundings() {
+        Chapter("地面", "ground", rowCount)?.Get<Ground>()?.Ends = new(-Stretch, (2 * rowCount - 1) * Stretch);
+        Chapter("下方环境", "downGround", 0);
+        var up = Chapter("上方环境", "upGround", 2 * rowCount);
+        if (Templates.Load($"Chapter/{chapterId}/门")?.Make(up ?? groundParent) is { } gate) gate.LocalPosition = new(0, 0, 0);
+        foreach (var side in new[] { Chapter("旁边环境", "sideGround1", 0), Chapter("旁边环境2", "sideGround2", 0) }) {
+            if (side is null) continue;
+            // Drawn for the deepest room; a shorter one leaves the rest out.
+            for (int i = side.Children.Count - 1; i >= 0; i--) if (side.Children[i].LocalPosition.Z > 2 * rowCount - 1) side.Children[i].DestroyNow();
+        }
+    }
+
+    private Node? Chapter(string name, string piece, float z) {
+        if (Templates.Load($"Chapter/{chapterId}/{piece}")?.Make(groundParent) is not { } made) return null;
+        made.Name = name;
+        made.LocalPosition = new(0, 0, z);
+        return made;
+    }
+
+    private void FindDoor() {
+        if (ExTools.TraversingChild(groundParent!, false).Find(static n => n.Name == "门") is not { } gate) return;
+        doorAni = gate.Find("门板")?.Get<Animator>();
+        doorplateSR = gate.Find("门牌")?.Get<Sprite>();
+        doorplateTxtGO = gate.Find("门牌/文字Canvas");
+        doorplateTxt = doorplateTxtGO?.Find("门牌文字")?.Get<Text>();
+        doorplateBossGO = gate.Find("门牌/boos火焰");
+    }
+
+    private void CreateInhabitants(int type, bool create_enemy) {
+        if (monsterNode is null || (create_enemy && monsterNode.Children.Count == 0)) {
+            OpenDoor(false);
+            return;
+        }
+        RecordMosterPos();
+        if (!create_enemy) {
+            OpenDoor(false);
+            return;
+        }
+        var run = InRun ? LevelManager.instance : null;
+        bool isEndless = run?.curSchemaType == SchemaType.EndlessSchema;
+        if (type == LevelData.Angel) {
+            OpenDoor(false);
+            run?.CreateHPAndEvent();
+            return;
+        }
+        if (type == LevelData.First) {
+            if (!isEndless || run?.Level != 0) OpenDoor(false);
+            if (!isEndless && UserDataManager.instance.Alive() && UserDataManager.instance.openWishAD) run?.CreateEventTrigger(1, false);
+        }
+        if (run is null) return;
+        run.CreateEnemy();
+        ExTools.GetTimer(this, 0.1f).OnComplete(() => { if (this.Alive()) run.CheckBossHPBar(true); });
+    }
+
+    private void RecordMosterPos() {
+        monsterPos.Clear();
+        for (int i = 1; i <= monsterNode!.Children.Count; i++) {
+            var points = new List<Vector3>();
+            if (monsterNode.Find("wave" + i) is { } wave) {
+                for (int j = 1; j <= wave.Children.Count; j++) {
+                    if (wave.Find(j.ToString()) is null) Log.Error($"请检查{Node.Name}地图块中的怪物生成第{i}波的地图信息");
+                    else points.Add(wave.Children[j - 1].Position);
+                }
+                wave.Active = false;
+            }
+            else Log.Error($"请检查{Node.Name}地图块中是否存在{i}波怪物信息");
+            monsterPos.Add(points);
+        }
+        MakeRoom();
+    }
+
+    /// <summary>A room that stands for another one may have fewer places than the row has enemies.</summary>
+    private void MakeRoom() {
+        while (monsterPos.Count < data.wave) monsterPos.Add([.. monsterPos[0]]);
+        if (data.wave < 1) return;
+        var points = monsterPos[data.wave - 1];
+        int needed = data.monster.Count == 0 ? 0 : data.monster.Max(static group => group.Count);
+        for (int i = 0; points.Count < needed; i++) points.Add(new(i * 4 % 18 - 8, 0, (rowCount / 2 + i / 5 * 2) * TileWidth));
+    }
+
+    private void Flood() {
+        if (groundParent!.Find("地面")?.Get<Ground>() is not { } ground) return;
+        var wet = OfTiles(static tile => tile.CheckState() == 2);
+        // Under a bridge the water goes on.
+        foreach (var thing in abronParent!.Children)
+            if (thing.Tag == "Water" && GetFloorByPos(thing.Position) is { } tile) wet[tile.row, tile.col] = true;
+        ground.Flood(wet);
+    }
+}

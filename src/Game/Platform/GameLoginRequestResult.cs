@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum GameLoginRequestResult { Success, Error_NotLogin, Error_Network, Error_Token, Error_Other }

@@ -1,0 +1,47 @@
+namespace Lanternwood.Game;
+
+/// <summary>What the player got bursts out and flies to its counter, one child a piece.</summary>
+public sealed class GetCoinDiamond : Component {
+    private const float Stagger = 0.03f, FlyTime = 0.8f;
+    private const int Scatter = 100;
+
+    protected override void OnStart() => Node.LocalScale = Vector3.One;
+
+    /// <summary>Kinds 101 coins, 102 diamonds, 103 energy, others items.</summary>
+    public void Init(int type, int num) {
+        if (Target(type) is not { } target) return;
+        var icon = Icon(type);
+        for (int i = 0; i < Node.Children.Count; i++) {
+            var child = Node.Children[i];
+            child.Active = i < num;
+            if (i < num) Fly(child, icon, target, i * Stagger);
+        }
+        MusicManager.PlaySound("Sound/sound_count_coin");
+        Tween.Sequence(this).Unscaled().Wait(0.4f).Wait(Node.Children.Count * Stagger + 0.7f).OnKill(() => { if (Node.Alive()) ObjectPool.GetInstance().RecycleObj(Node); });
+    }
+
+    private void Fly(Node child, Picture? icon, Vector3 target, float later) {
+        child.Get<Image>()!.Picture = icon;
+        child.Position = Node.Position + new Vector3(Rng.Looks.Below(-Scatter, Scatter), Rng.Looks.Below(-Scatter, Scatter), 0);
+        child.LocalScale = Vector3.Zero;
+        Tween.Sequence(Node).Unscaled()
+            .Append(Tween.Scale(child, 0.8f, 0.12f))
+            .Wait(later)
+            .Append(Tween.Position(child, target, later + FlyTime).Ease(Ease.InCubic))
+            .Insert(later + 0.12f, Tween.Scale(child, 0.45f, later + FlyTime))
+            .OnComplete(() => child.Active = false);
+    }
+
+    /// <summary>The counter of the running scene; none where there are no counters.</summary>
+    private static Vector3? Target(int type) => Scenes.Active switch {
+        "SampleScene" => MainGamePanel.instance?.coinImg?.Node.Position,
+        _ => null,
+    };
+
+    private static Picture? Icon(int type) => type switch {
+        101 => Pictures.Load("UIIcon/Item/Scroll/g_icon_coin"),
+        102 => Pictures.Load("UIIcon/Item/Scroll/g_icon_diamond"),
+        103 => Pictures.Load("UIIcon/Item/Scroll/g_icon_power"),
+        _ => null,
+    };
+}

@@ -1,0 +1,35 @@
+namespace Lanternwood.Game;
+
+/// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
+public sealed class LoadingScene : Component {
+    private const float WaitTime = 1.6f;
+
+    public Button startBtn = null!;
+
+    protected override void OnStart() {
+        MusicManager.PlayMusic("Sound/music_hall");
+        startBtn.Clicked.Add(Ask);
+    }
+
+    private void Ask() {
+        ExTools.ButtonSound("Sound/sound_btn_start");
+        ExTools.ButtonAnimation(startBtn.Node);
+        var dialog = (AlertPanel)UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL)!;
+        dialog.ShowAlert(() => Leave(dialog, Go), () => Leave(dialog, null), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
+        dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
+    }
+
+    private static void Leave(AlertPanel dialog, Action? then) {
+        ExTools.ButtonSound("Sound/sound_btn");
+        dialog.ClosePanel();
+        then?.Invoke();
+    }
+
+    private void Go() {
+        UIManager.Instance.ShowLoading();
+        this.DelayCall(WaitTime, () => {
+            UIManager.Instance.CloseLoading();
+            UIManager.Instance.ShowTip("UI_标题界面_未完".ToText(), 1, 300);
+        });
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Lanternwood.Game;
+
+/// <summary>Tells what a skill, a prop, a material or a piece of equipment is.</summary>
+public sealed class SkillPropDesPanel : BasePanel {
+    public Text textName = null!, textDes = null!;
+
+    public void GetShowUI(int id, int type) {
+        ExTools.ButtonSound("Sound/sound_btn");
+        switch (type) {
+            case 2:
+                string skill = $"skill_name_{id}".ToText();
+                GetShowUI(skill.Length > 0 ? skill : StaticGroup<SkillTableInfo>.GetStaticInfoById(id)?.skillname ?? "", $"skill_des_{id}".ToText());
+                break;
+            case 3: GetShowUI($"props_name_{id}".ToText(), $"props_info_{id}".ToText()); break;
+            case 5: GetShowUI($"equip_material_{id}".ToText(), $"equip_material_desc_{id}".ToText()); break;
+            case 6:
+                int text = id % 100 / 10 * 10 + TextPart(id % 10);
+                GetShowUI(WithClass($"equip_name_{text}"), WithClass($"equip_desc_{text}"));
+                break;
+        }
+    }
+
+    public void GetShowUI(string name, string des) {
+        textName.Value = name;
+        textDes.Value = des;
+    }
+
+    public override void OnExit() {
+        base.OnExit();
+        // The check that follows lets the game go on unless another panel holds it.
+        if (GameManager.instance.Alive()) GameManager.instance.PauseGame();
+    }
+
+    /// <summary>The texts list the slots in another order than the equipment does.</summary>
+    private static int TextPart(int slot) => slot switch { 3 => 5, 4 => 3, 5 => 4, _ => slot };
+
+    /// <summary>Equipment is named after the class that the player has reached.</summary>
+    private static string WithClass(string textId) =>
+        string.Format(CultureInfo.InvariantCulture, textId.ToText(), UserDataManager.instance.AccountInfo.Value.accountLv / 10 + 1);
+}

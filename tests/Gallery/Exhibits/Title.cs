@@ -1,0 +1,18 @@
+using Lanternwood.Engine;
+using Lanternwood.Game;
+
+namespace Lanternwood.Gallery.Exhibits;
+
+/// <summary>The scene that the game begins with.</summary>
+public sealed class Title : Exhibit {
+    public override IEnumerable<string> Subjects => ["english", "chinese"];
+    public override float Moment => 2.4f;
+
+    public override void Build() {
+        VekUtils.Reset();
+        Device.Locale = Subject == "chinese" ? "zh-CN" : "en-GB";
+        StaticText.Init();
+        Scenes.Load("LoadingScene");
+        Loop.Frame(0);
+    }
+}

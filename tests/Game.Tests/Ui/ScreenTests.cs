@@ -1,0 +1,106 @@
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The dialogs and overlays that the game ships.</summary>
+public sealed class ScreenTests : GameWorld {
+    private static UIManager Ui => UIManager.Instance;
+
+    public ScreenTests() {
+        Resources.Init(Resources.Locate());
+        StaticText.Init();
+        ObjectPool.Init();
+        new Node("Canvas").Add<Canvas>();
+    }
+
+    [Theory]
+    [InlineData("en-GB")]
+    [InlineData("zh-CN")]
+    public void Every_panel_in_the_list_opens_and_closes(string locale) {
+        Device.Locale = locale;
+        StaticText.Init();
+        foreach (var type in Enum.GetValues<UIPanelType>()) {
+            if (!Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{type}\"")) continue;
+            Assert.NotNull(Ui.PushPanel(type));
+            Frames(3);
+            Ui.BackToLastPanel();
+        }
+        Frames(10);
+        Assert.Empty(Lines);
+    }
+
+    [Fact]
+    public void A_dialog_does_what_it_was_told_last() {
+        var done = new List<string>();
+        var dialog = (AlertPanel)Ui.PushPanel(UIPanelType.ALERT_PANEL)!;
+        dialog.ShowAlert(() => done.Add("old"), () => done.Add("no"), "first", "A");
+        dialog.ShowAlert(() => done.Add("new"), null, null, "B");
+        dialog.SetBtnTxt("Go", null);
+        dialog.confirmButton.Click();
+        dialog.cancelButton.Click();
+        Assert.Equal(["new"], done);
+        Assert.Equal(("first", "B", "Go", false), (dialog.alertText.Value, dialog.title.Value, dialog.confirmButton.Text, dialog.cancelButton.Node.Active));
+        dialog.HidePanel();
+        Assert.False(dialog.Node.Active);
+        Assert.True(Ui.BackToLastPanel());
+    }
+
+    [Fact]
+    public void Consent_is_kept_before_the_game_goes_on_and_the_next_screen_stays() {
+        GameManager.agreePrivacy.Reload(false);
+        var privacy = (AlertPanel_Privacy)Ui.PushPanel(UIPanelType.AlertPanel_Privacy)!;
+        bool agreed = false;
+        privacy.Init(() => {
+            agreed = DataCoder.LoadValue<bool>("_dasfa_2128");
+            Ui.PushPanel(UIPanelType.ALERT_PANEL);
+        });
+        privacy.ClickAgree();
+        Frames(10);
+        Assert.True(agreed);
+        Assert.False(privacy.Node.Active);
+        Assert.True(Ui.GetPanel(UIPanelType.ALERT_PANEL, false)!.Node.Active);
+    }
+
+    [Fact]
+    public void One_framed_toast_at_a_time_each_for_its_own_while() {
+        var plain = Ui.ShowTip("plain", 0, 100)!.Node.Parent!;
+        var first = Ui.ShowTip("one", 1, 300)!.Node.Parent!;
+        Frames(10);
+        Assert.True(first.Active);
+        var second = Ui.ShowTip("two", 1, 300)!;
+        Assert.True(plain.Active);
+        Assert.Same(first, second.Node.Parent);
+        Frames(115);
+        Assert.Equal((true, false), (first.Active, plain.Active));
+        Frames(10);
+        Assert.False(first.Active);
+    }
+
+    [Fact]
+    public void Several_who_wait_share_one_overlay() {
+        Ui.ShowLoading();
+        Ui.ShowLoading();
+        var overlay = Ui.GetPanel(UIPanelType.LOADING_PANEL, true)!;
+        Assert.False(Ui.BackToLastPanel());
+        Ui.CloseLoading();
+        Frames(10);
+        Assert.False(overlay.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(2, 7, "Fireball", "It burns")]
+    [InlineData(2, 8, "From the table", "")]
+    [InlineData(6, 213, "Ring III", "Class 3")]
+    public void A_description_finds_its_words(int type, int id, string name, string words) {
+        new Node().Add<UserDataManager>();
+        UserDataManager.instance.AccountInfo.Value.accountLv = 25;
+        StaticText.Texts["skill_name_7"] = "Fireball";
+        StaticText.Texts["skill_des_7"] = "It burns";
+        StaticText.Texts["equip_name_15"] = "Ring III";
+        StaticText.Texts["equip_desc_15"] = "Class {0}";
+        Content("table/skills.json", """{"8": {"id": 8, "skillname": "From the table"}}""");
+        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/skills");
+        Resources.Init(Resources.Locate());
+        var about = (SkillPropDesPanel)Ui.PushPanel(UIPanelType.SKILLPROPDES_PANEL)!;
+        about.GetShowUI(id, type);
+        Assert.Equal((name, words), (about.textName.Value, about.textDes.Value));
+    }
+}
