@@ -15,6 +15,7 @@ public sealed class Practice : Exhibit {
         ["fight"] = [(0, []), (0.9f, [Key.D]), (1.5f, []), (2.6f, [Key.A, Key.W]), (3.1f, []), (4.2f, [Key.S]), (4.5f, [Key.D]), (4.8f, [])],
         ["walk"] = [(0, [Key.W]), (0.4f, [Key.D]), (0.9f, [Key.D, Key.S]), (1.3f, [Key.A]), (1.8f, [])],
         ["throw"] = [(0, [Key.W]), (0.2f, [])],
+        ["still"] = [(0, [])],
     };
 
     public override float Moment => Subject.Contains("hit") ? 0.55f : 0.1f;

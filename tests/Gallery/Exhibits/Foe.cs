@@ -1,0 +1,27 @@
+using Lanternwood.Engine;
+using Lanternwood.Game;
+
+namespace Lanternwood.Gallery.Exhibits;
+
+/// <summary>One enemy at work against a hero who only stands there: "foe:1006".</summary>
+public sealed class Foe : Exhibit {
+    public override float Moment => 2.6f;
+    public override IEnumerable<string> Subjects {
+        get {
+            if (StaticGroup<EnemyData>.Infos.Count == 0) StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+            return StaticGroup<EnemyData>.Infos.Keys.Select(static id => id.ToString());
+        }
+    }
+
+    public override void Build() {
+        new Practice { Subject = "Alibaba still" }.Build();
+        var enemies = EnemyManager.instance;
+        foreach (var other in enemies.enemyList.ToArray()) other.Node.DestroyNow();
+        var hero = GameManager.instance.player;
+        hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
+        hero.dodge = 1;
+        enemies.CreateEnemy(new(0, 0, 15 / EnemyManager.DepthStretch), int.Parse(Subject));
+        Camera.Main!.Node.Position += new Vector3(0, 0, -3);
+        Camera.Main.Size = 14;
+    }
+}
