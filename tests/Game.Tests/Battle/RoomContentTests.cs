@@ -1,0 +1,76 @@
+namespace Lanternwood.Game.Tests;
+
+/// <summary>All rooms of the game as they are drawn, and the table that leads a run through them.</summary>
+public sealed class RoomContentTests : Arena {
+    private const int Deepest = 50;
+    private static readonly string[] folders = ["FirstLevel", "Normal", "AngleLevel", "BOSS", "EliteLevel"];
+
+    public static TheoryData<string> AllMaps() {
+        Resources.Init(Resources.Locate());
+        return [.. Resources.In("LevelMap", RoomMaps.Extension)];
+    }
+
+    private static LevelFloor Enter(string path) {
+        var room = Templates.Load(path)!.Make().Get<LevelFloor>()!;
+        room.Init(new() { chapter = room.chapterId, type = LevelData.Normal }, 3, false);
+        Frames(1);
+        return room;
+    }
+
+    [Theory]
+    [MemberData(nameof(AllMaps))]
+    public void Every_place_can_be_reached(string path) {
+        var room = Enter(path);
+        Assert.DoesNotContain(Lines, static l => l.Contains("there is no") || l.Contains(RoomMaps.Extension) || l.Contains("xception"));
+        var reached = new HashSet<Floor>();
+        Walk(0, LevelFloor.Columns / 2);
+        Assert.Contains(room.floorArr[room.rowCount - 1, LevelFloor.Columns / 2], reached);
+        foreach (var point in room.monsterPos.SelectMany(static wave => wave)) {
+            var tile = room.GetFloorByPos(point * new Vector3(1, 1, EnemyManager.DepthStretch))!;
+            Assert.Contains(tile, reached);
+            Assert.True(tile.row >= 4, "it would stand on the hero's toes");
+        }
+
+        void Walk(int row, int col) {
+            if (row < 0 || row >= room.rowCount || col < 0 || col >= LevelFloor.Columns || room.floorArr[row, col].CheckBarrier() || !reached.Add(room.floorArr[row, col])) return;
+            Walk(row + 1, col);
+            Walk(row - 1, col);
+            Walk(row, col + 1);
+            Walk(row, col - 1);
+        }
+    }
+
+    [Fact]
+    public void A_whole_run_finds_new_rooms_at_every_difficulty() {
+        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        var rows = StaticGroup<LevelData>.Infos.Values.Where(static r => r.isUse[0] == 1).ToList();
+        for (int difficulty = 1; difficulty <= 3; difficulty++) {
+            for (int level = 0; level <= Deepest; level++) {
+                int wanted = level == 0 ? LevelData.First : level % 10 == 0 ? LevelData.Boss : level % 10 == 5 ? LevelData.Angel : LevelData.Normal;
+                var fitting = Fitting(level, difficulty);
+                Assert.All(fitting, r => Assert.Equal(wanted, r.type));
+                // All that share a row of this place in the run, or it would have to show a room twice.
+                int sharing = Enumerable.Range(0, Deepest + 1).Count(other => Fitting(other, difficulty).Any(fitting.Contains));
+                Assert.True(fitting.Count >= (wanted == LevelData.Normal ? sharing : 1), $"room {level} at difficulty {difficulty}");
+            }
+        }
+        Assert.Equal(5, rows.Where(static r => r.type == LevelData.Boss).Select(static r => StaticGroup<EnemyData>.GetStaticInfoById(r.monster[0][0])!.model).Distinct().Count());
+
+        List<LevelData> Fitting(int level, int difficulty) => rows.FindAll(r => r.stage[0] <= level && level <= r.stage[1] && (r.difficulty == 0 || r.difficulty == difficulty));
+    }
+
+    [Fact]
+    public void Every_row_has_its_room_and_its_enemies() {
+        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        Assert.NotNull(StaticGroup<LevelData>.GetStaticInfoById(10128));
+        foreach (var rows in StaticGroup<LevelData>.Infos.Values.GroupBy(static r => $"LevelMap/Chapter{r.chapter}/{folders[r.type]}/{r.scene}")) {
+            Assert.True(Resources.File(rows.Key, RoomMaps.Extension) is not null, rows.Key);
+            var room = Enter(rows.Key);
+            foreach (var row in rows) {
+                Assert.InRange(row.monster.Max(static g => g.Count), 0, room.monsterPos[row.wave - 1].Count);
+                Assert.All(row.monster.SelectMany(static g => g), static id => Assert.True(id == 0 || StaticGroup<EnemyData>.GetStaticInfoById(id) is not null, $"there is no enemy {id}"));
+            }
+            room.Node.DestroyNow();
+        }
+    }
+}
