@@ -9,7 +9,10 @@ public sealed class GetCoinDiamond : Component {
 
     /// <summary>Kinds 101 coins, 102 diamonds, 103 energy, others items.</summary>
     public void Init(int type, int num) {
-        if (Target(type) is not { } target) return;
+        if (Target(type) is not { } target) {
+            ObjectPool.GetInstance().RecycleObj(Node);
+            return;
+        }
         var icon = Icon(type);
         for (int i = 0; i < Node.Children.Count; i++) {
             var child = Node.Children[i];

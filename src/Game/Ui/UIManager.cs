@@ -74,7 +74,7 @@ public sealed partial class UIManager : Component {
         mPanelPool.Remove(panelType);
         string? path = mPanelPathDictionary.GetValueOrDefault(panelType);
         if (path is null || Templates.Load("PanelPrefab/" + path)?.Make(isTop ? mUIRootTopTransform : mUIRootUITransform).Get<BasePanel>() is not { } panel) {
-            Log.Error($"找不到指定panel路径:{path} ({panelType})");
+            Log.Error($"找不到指定panel路径:{path ?? panelType.ToString()}");
             return null;
         }
         return mPanelPool[panelType] = panel;

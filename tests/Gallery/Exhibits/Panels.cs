@@ -10,7 +10,7 @@ public sealed class Panels : Exhibit {
     public override IEnumerable<string> Subjects =>
         Enum.GetNames<UIPanelType>().Where(p => Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{p}\"")).Concat(["toast", "reward"]).SelectMany(p => new[] { p, p + Chinese });
 
-    public override float Moment => 0.9f;
+    public override float Moment => Subject.StartsWith("reward", StringComparison.Ordinal) ? 0.7f : 0.9f;
 
     public override void Build() {
         VekUtils.Reset();
@@ -26,7 +26,20 @@ public sealed class Panels : Exhibit {
                 ui.ShowTip("UI_广告_无网络".ToText(), 0, 100);
                 ui.ShowTip("UI_广告_无网络".ToText(), 1, 300);
                 break;
-            case "reward": ui.ShowGetResoure(101, 10); break;
+            case "reward":
+                // Rewards fly where there is a counter.
+                Scenes.Define("SampleScene", Template.FromText("""
+                    <Scene>
+                      <Canvas name="Canvas">
+                        <Image picture="UIBack/Wood" stretch="all"/>
+                        <Panel type="MainGamePanel" stretch="all" coinImg="icon"><Use name="mainGO" template="Ui/Pill" anchor="top" x="180" y="-60"><Inside node="icon" picture="UIIcon/Coin"/><Inside node="label" value="380"/></Use></Panel>
+                      </Canvas>
+                    </Scene>
+                    """, "Counter"));
+                Scenes.Load("SampleScene");
+                Loop.Frame(0.01f);
+                UIManager.Instance.ShowGetResoure(101, 12);
+                break;
             default:
                 switch (ui.PushPanel(Enum.Parse<UIPanelType>(what))) {
                     case AlertPanel alert: alert.ShowAlert(null, static () => { }, what == "ALERT_PANEL" ? long1 : null, title); break;

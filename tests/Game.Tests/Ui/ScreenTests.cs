@@ -75,6 +75,25 @@ public sealed class ScreenTests : GameWorld {
     }
 
     [Fact]
+    public void Rewards_fly_to_the_counter_and_go_back_to_the_pool() {
+        Ui.ShowGetResoure(101, 10);
+        Assert.Single(ObjectPool.GetInstance().GetObjects("GetCoinDiamond")!);
+        Scenes.Define("SampleScene", Template.FromText("""
+            <Scene><Canvas name="Canvas"><Panel type="MainGamePanel" stretch="all" coinImg="coin"><Node name="mainGO"/><Image name="coin" x="100" y="500"/></Panel></Canvas></Scene>
+            """));
+        Scenes.Load("SampleScene");
+        Frames(1);
+        Ui.ShowGetResoure(101, 10);
+        var reward = Node.Named("GetCoinDiamond")!;
+        Assert.Equal(10, Enumerable.Range(0, reward.Children.Count).Count(i => reward.Child(i)!.Active));
+        var first = reward.Child(0)!;
+        Frames(45);
+        Assert.InRange(Vector3.Distance(first.Position, MainGamePanel.instance!.coinImg!.Node.Position), 0, 40);
+        Frames(32);
+        Assert.False(reward.Active);
+    }
+
+    [Fact]
     public void Several_who_wait_share_one_overlay() {
         Ui.ShowLoading();
         Ui.ShowLoading();
