@@ -10,6 +10,7 @@ public static class Effects {
         Lamp.Reset();
         Fields.Asset(Ramp.Parse);
         Fields.Asset(Gradient.Parse);
+        Fields.Asset(Material.Parse);
     }
 
     internal static void Add(IEffect effect) => active.Add(effect);

@@ -27,6 +27,12 @@ public sealed class Material {
     internal Dictionary<string, float> Numbers => numbers;
     internal Dictionary<string, Color> Colors => colors;
 
+    /// <summary>In content: a colour mixed over the surface by its alpha, behind the name of a shader if it is not clay ("glow #FF8A2E").</summary>
+    public static Material Parse(string text) {
+        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return new() { Kind = parts.Length > 1 ? parts[0] : "clay", Tint = Color.Parse(parts[^1]) };
+    }
+
     public Material Copy() {
         var copy = new Material { Name = Name, Kind = Kind, Color = Color, Tint = Tint, Glow = Glow, Picture = Picture, Offset = Offset, Tiling = Tiling };
         foreach (var (name, number) in numbers) copy.numbers[name] = number;

@@ -3,7 +3,7 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
-/// <summary>A bullet in play: thrown again and again at what it can meet. Best seen as a film.</summary>
+/// <summary>A bullet in play, thrown again and again at what it can meet, or a blast among enemies. Best seen as a film.</summary>
 public sealed class Shots : Exhibit {
     public override float Moment => 0.3f;
     public override IEnumerable<string> Subjects => Resources.In("Bullet", ".xml").Select(static p => p["Bullet/".Length..]);
@@ -13,7 +13,7 @@ public sealed class Shots : Exhibit {
         ObjectPool.Reset();
         ObjectPool.Init();
         StaticText.Init();
-        View(new(0, 0, 15));
+        View(new(0, 0, 13), 13);
         new Node("Ground").Add<Ground>();
         var managers = new Node("Managers");
         managers.Add<SkillManager>();
@@ -21,10 +21,10 @@ public sealed class Shots : Exhibit {
         managers.Add<EnemyManager>();
         managers.Add<ParticleManager>();
         managers.Add<MapManager>().trashPool = new Node("TrashPool");
-        var hero = Figure("Model/Hero/Alibaba", new(0, 0, 3), "Player", BattleLayers.Player).Add<CharacterPlayer>();
-        hero.playerRole = PlayerRole.ALIBABA;
-        managers.Add<GameManager>().player = hero;
-        foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 14)]) {
+        Figure("Model/Hero/Alibaba", new(0, 0, 3), "Player", BattleLayers.Player);
+        // Only lends his figures.
+        managers.Add<GameManager>().player = new Node("Hero") { Active = false }.Add<CharacterPlayer>(static h => h.playerRole = PlayerRole.ALIBABA);
+        foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 15)]) {
             var enemy = Figure("Model/Enemy/Slime", new(x, 0, z), "Enemy", BattleLayers.Enemy);
             enemy.Add<Body>().Mass = 0;
             enemy.Add<CapsuleCollider>(static c => { c.Radius = 0.9f; c.Height = 2.4f; c.Center = new(0, 1.2f, 0); });
@@ -54,7 +54,13 @@ public sealed class Shots : Exhibit {
             if (wait > 0) return;
             wait = 0.25f;
             float[] courses = [0, -38, 30, 64];
-            if (ObjectPool.GetInstance().GetObj(Name, Node.Position, Space.Yaw(courses[count++ % 4]))?.Get<BulletBase>() is not { } bullet) return;
+            var thing = ObjectPool.GetInstance().GetObj(Name, Node.Position, Space.Yaw(courses[count++ % 4]));
+            if (thing?.Get<ExplosionBase>() is { } blast) {
+                thing.Position = new(0, 0.1f, 14);
+                blast.FinalDamageInfo = new(10, GameManager.instance.player);
+                wait = 3;
+            }
+            if (thing?.Get<BulletBase>() is not { } bullet) return;
             bullet.catapultWallMax = 2;
             bullet.target = new Vector3(0, 0, 4) + bullet.Node.Forward * 14;
             bullet.finalDamageInfo = new(10);

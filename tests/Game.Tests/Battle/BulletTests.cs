@@ -175,4 +175,25 @@ public sealed class BulletTests : ShootingRange {
         Assert.Equal(3, bullet.existExplosion[1].aliveTime);
         Assert.All(bullet.existExplosion, static e => Assert.True(Vector3.Distance(e.Node.Position, new(6, 0.1f, 8)) < 0.01f));
     }
+
+    [Fact]
+    public void ShotShowsWhatTheRunOwns() {
+        Shot("A", "BulletBase", "BulletPlayer", inside: """
+            <Node><has><MeshView/></has></Node><Trail/>
+            <skillMaterials><a skill="PENETRAT" material="#FF0000" startColor="#00FF00"/></skillMaterials>
+            <propMaterials><a prop="替身玩偶" material="#0000FF"/></propMaterials>
+            """);
+        var bullet = Take("A");
+        Assert.Equal(Color.Clear, bullet.meshRenderer!.Material.Tint);
+        SkillManager.instance.skillTypeDataDic[Skill_Type.PENETRAT] = new();
+        Assert.Equal((new Color(1, 0, 0), new Color(0, 1, 0)), Again());
+        PropManager.instance.propList[Prop_Item.替身玩偶] = 1;
+        Assert.Equal(new Color(0, 0, 1), Again().Mesh);
+
+        (Color Mesh, Color Trail) Again() {
+            ObjectPool.GetInstance().RecycleObj(bullet.Node);
+            Take("A");
+            return (bullet.meshRenderer.Material.Tint, bullet.tRenderer!.StartColor);
+        }
+    }
 }

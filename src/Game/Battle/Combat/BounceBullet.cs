@@ -2,7 +2,10 @@ namespace Lanternwood.Game;
 
 /// <summary>A trap of the room: runs around for ever and bounces off everything but fighters.</summary>
 public sealed class BounceBullet : BulletBase {
-    private const float ShareOfHealth = 0.08f;
+    private const float ShareOfHealth = 0.08f, Height = 0.8f;
+
+    // Low enough for rocks to stop it.
+    protected override void OnEnabled() => Node.Position = Node.Position.Flat(Height);
 
     protected override void OnStep() => Node.Position += Node.Forward * (speed * Time.Delta);
 

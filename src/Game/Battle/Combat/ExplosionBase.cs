@@ -65,7 +65,8 @@ public class ExplosionBase : Component {
     protected override void OnCreated() {
         collider = Get<Collider>();
         sphereCollider = collider as SphereCollider;
-        if (radius == 0 && sphereCollider is not null) radius = sphereCollider.Radius;
+        if (radius == 0) radius = sphereCollider?.Radius ?? 0;
+        else sphereCollider?.Radius = radius;
         foreach (var particles in Node.GetAllBelow<Particles>(true)) {
             isLasting |= particles.Loop;
             effectLength = MathF.Max(effectLength, particles.Lifetime.Y);
