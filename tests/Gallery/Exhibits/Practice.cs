@@ -21,7 +21,7 @@ public sealed class Practice : Exhibit {
     };
 
     public override float Moment => 0.1f;
-    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba shadow", "Alice walk", "RedHood walk", "Elsa walk", "Bobby walk"];
+    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba shadow", "Alice walk", "RedHood walk", "Elsa walk", "Elsa fight", "RedHood fight", "Bobby walk"];
 
     public override void Build() {
         string[] words = Subject.Split(' ');
