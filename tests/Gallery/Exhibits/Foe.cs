@@ -5,7 +5,7 @@ namespace Lanternwood.Gallery.Exhibits;
 
 /// <summary>One enemy at work against a hero who only stands there: "foe:1006".</summary>
 public sealed class Foe : Exhibit {
-    public override float Moment => 2.6f;
+    public override float Moment => 1;
     public override IEnumerable<string> Subjects {
         get {
             if (StaticGroup<EnemyData>.Infos.Count == 0) StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
@@ -21,7 +21,7 @@ public sealed class Foe : Exhibit {
         hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
         hero.dodge = 1;
         enemies.CreateEnemy(new(0, 0, 15 / EnemyManager.DepthStretch), int.Parse(Subject));
-        Camera.Main!.Node.Position += new Vector3(0, 0, -3);
-        Camera.Main.Size = 14;
+        Camera.Main!.Node.Position += new Vector3(0, 0, -2);
+        Camera.Main.Size = 16;
     }
 }

@@ -1,6 +1,6 @@
 namespace Lanternwood.Game.Tests;
 
-/// <summary>The arena with a hero who stands still at its entry and outlives everything.</summary>
+/// <summary>A real room with a hero who stands still at its entry and outlives everything.</summary>
 public abstract class EnemyArena : Arena {
     private int lastRow = 5000;
     protected readonly CharacterPlayer hero;
@@ -11,7 +11,9 @@ public abstract class EnemyArena : Arena {
         hero.Get<FSMPlayerController>()?.Enabled = false;
         hero.maxHp = hero.currentHp = 1_000_000;
         hero.dodge = 0;
-        NavGrid.Build(11, 17, new(-10, 0), new(2, 2.34f), static (_, _) => true);
+        var room = Templates.Load("LevelMap/Chapter1/FirstLevel/10101")!.Make().Get<LevelFloor>()!;
+        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1 }, 1, false);
+        GameManager.instance.SetCurLevelFloor(room);
         Lines.Clear();
     }
 

@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 // What it runs into, whom it fights and where it could go.
 partial class CharacterEnemy {
-    private const float ReboundForce = -3000 * 15, ElasticForce = 6000 * 4, BarAboveWalkers = 1;
+    private const float ReboundForce = -3000 * 15, ElasticForce = 6000 * 4, BarAboveWalkers = 1, BarAboveFliers = 1.4f;
 
     /// <summary>The hero it fights.</summary>
     [Hidden]
@@ -78,8 +78,10 @@ partial class CharacterEnemy {
 
     public override void RefreshModelInfo() {
         base.RefreshModelInfo();
-        if (data is not { moveType: EnemyMove_Type.Ground }) return;
-        modelInfo.head.Y += BarAboveWalkers;
-        if (hpBarBind.Alive()) hpBarBind.Node.LocalPosition = modelInfo.head;
+        if (data is null) return;
+        bool walks = data.moveType == EnemyMove_Type.Ground;
+        if (walks) modelInfo.head.Y += BarAboveWalkers;
+        // Leaning back, a flier would wear its bar before its eyes.
+        if (hpBarBind.Alive()) hpBarBind.Node.LocalPosition = modelInfo.head + new Vector3(0, walks ? 0 : BarAboveFliers, 0);
     }
 }

@@ -1,0 +1,15 @@
+namespace Lanternwood.Game;
+
+/// <summary>Lies on the floor where a thrown thing will come down.</summary>
+public sealed class TargetMark : Component {
+    private const float Height = 0.08f;
+    private BulletBase? bullet;
+
+    protected override void OnCreated() => bullet = Node.GetAbove<BulletBase>(inactive: true);
+
+    protected override void OnLate() {
+        if (bullet is null) return;
+        Node.Position = bullet.target.Flat(Height);
+        Node.Rotation = Space.Turn(90, 0, 0);
+    }
+}
