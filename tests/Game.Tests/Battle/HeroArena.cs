@@ -5,6 +5,9 @@ public abstract class HeroArena : Arena {
     protected readonly CharacterPlayer hero;
 
     protected HeroArena() {
+        // Others fill these with rows of their own.
+        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
+        StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         GameManager.instance.Node.Add<BattleDataManager>();
         GameManager.instance.Node.Add<ParticleManager>();
         new Node("Stick").Add<Joystick>();
