@@ -13,7 +13,7 @@ public sealed partial class PropManager : Component {
 
     protected override void OnCreated() {
         instance = this;
-        if (!StaticGroup<PropInfo>.HasReloaded) StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
+        StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
     }
 
     /// <summary>Held, even if it is spent.</summary>

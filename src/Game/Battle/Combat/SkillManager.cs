@@ -26,7 +26,7 @@ public sealed partial class SkillManager : Component {
     // A new run's book takes over from the old one, which is on its way out.
     protected override void OnCreated() {
         instance = this;
-        if (!StaticGroup<SkillTableInfo>.HasReloaded) StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
+        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
     }
 
     public bool IsHaveSkill(Skill_Type type) => skillTypeDataDic.ContainsKey(type);
