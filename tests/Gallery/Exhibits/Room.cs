@@ -15,7 +15,7 @@ public sealed class Room : Exhibit {
         RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
-        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1 }, 7, true);
+        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1, trap = true }, 7, true);
         View(new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 2 : 12));
         Figure("Model/Hero/RedHood", new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 3 : 1), 0);
         string[] models = ["Slime", "Shroom", "Wolf", "Beetle", "Stump"];

@@ -5,12 +5,16 @@ public abstract class ShootingRange : Arena {
     protected readonly CharacterPlayer Hero;
 
     protected ShootingRange() {
-        new Node("Map").Add<MapManager>().trashPool = new Node("TrashPool");
         Hero = new Node("Hero") { Active = false, Tag = "Player" }.Add<CharacterPlayer>();
         GameManager.instance.player = Hero;
-        StaticGroup<SkillTableInfo>.Infos.Clear();
         ObjectPool.Reset();
         ObjectPool.Init();
+    }
+
+    // What was made up here is nothing to other tests.
+    public override void Dispose() {
+        ObjectPool.Reset();
+        base.Dispose();
     }
 
     /// <summary>Makes a template that the pool knows by its name.</summary>

@@ -85,7 +85,7 @@ internal sealed class RoomMap {
         }
         return new("LevelFloor", new XAttribute("name", name), new XAttribute("rowCount", rows.Count), new XAttribute("isBounceBullet", bounces),
             new XAttribute("wall", "LevelMap/Wall"), new XAttribute("door", "LevelMap/Door"), new XAttribute("wallParent", "墙"),
-            Part("底板父节点"), Part("墙"), barriers, deco, points, traps.HasElements ? traps : null);
+            Part("底板父节点"), Part("墙"), barriers, deco, points, traps);
     }
 
     /// <summary>

@@ -1,0 +1,54 @@
+namespace Lanternwood.Game;
+
+/// <summary>A trap on the floor. It hurts the hero who stands in it, once in a while.</summary>
+public sealed class ObstacleBase : Component {
+    public ObstacleType obstacleType = ObstacleType.Sunkens;
+    /// <summary>Of a saw, in degrees a second of physics steps.</summary>
+    [Hidden] public float rotateSpeed = 100;
+    [Hidden] public float lastDamageTime;
+    /// <summary>Seconds between two hits.</summary>
+    public float damageCd = 1;
+    /// <summary>Seconds from one side to the other.</summary>
+    public float moveTime = 3;
+    /// <summary>One unit of the groove that a gliding trap runs in.</summary>
+    public Node? groove;
+
+    protected override void OnStart() {
+        rotateSpeed = -100;
+        lastDamageTime = -damageCd;
+        if (obstacleType != ObstacleType.Sunkens) Glide(Node.LocalPosition.X);
+    }
+
+    private void Glide(float x) {
+        if (groove is not null) {
+            groove.SetParent(Node.Parent);
+            groove.LocalPosition = Node.LocalPosition with { X = 0 };
+            groove.LocalScale *= new Vector3(MathF.Abs(x) * 2, 1, 1);
+        }
+        if (obstacleType == ObstacleType.ChiLunEffect && x > 0 && Node.Child(0) is { } blade) blade.Euler = blade.LocalPosition - new Vector3(0, 0, 180);
+        ExTools.GetSequence(this)
+            .Append(Tween.LocalPosition(Node, Axis.X, -x, moveTime).Ease(Ease.Linear)).Call(TurnBack)
+            .Append(Tween.LocalPosition(Node, Axis.X, x, moveTime).Ease(Ease.Linear)).Call(TurnBack).Repeat();
+    }
+
+    private void TurnBack() {
+        if (obstacleType == ObstacleType.ChiLunEffect) Node.Turn(0, 0, -180);
+        else rotateSpeed = -rotateSpeed;
+    }
+
+    protected override void OnFrame() {
+        if (obstacleType == ObstacleType.ElectricSaw) Node.Turn(0, rotateSpeed * Time.StepLength, 0);
+    }
+
+    protected override void OnTriggerStay(Collider other) {
+        if (other.Node.Tag != "Player" || Time.Now - lastDamageTime < damageCd || other.Node.Get<CharacterBase>() is not { } hero) return;
+        var hit = new DamageInfo(GameManager.instance.trapDamage);
+        if (SkillManager.instance.IsHaveSkill(Skill_Type.SEE_THROUGH)) hit.ChangeDamageByScale(SkillTableInfo.Of(Skill_Type.SEE_THROUGH)?.basis ?? 1);
+        if (PropManager.instance.IsHaveProp(Prop_Item.洞察小)) hit.ChangeDamageByScale(PropInfo.Of(Prop_Item.洞察小)?.basis ?? 1);
+        hit.SourceType = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => 0 };
+        hero.TakeDamage(hit, false);
+        lastDamageTime = Time.Now;
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(this);
+}

@@ -1,0 +1,28 @@
+using System.Diagnostics;
+using Lanternwood.Engine;
+using Lanternwood.Game;
+
+namespace Lanternwood.Bench;
+
+/// <summary>How long the way from one room into the next one takes, and what a picture of a room costs.</summary>
+public sealed class Rooms : IBench {
+    public void Run() {
+        Loop.Init(Resources.Locate());
+        BattleLayers.Init();
+        RoomMaps.Init();
+        var maps = Resources.In("LevelMap", RoomMaps.Extension);
+        var times = new List<double>();
+        for (int round = 0; round < 5; round++) {
+            foreach (string map in maps) {
+                long start = Stopwatch.GetTimestamp();
+                var room = Templates.Load(map)!.Make().Get<LevelFloor>()!;
+                room.Init(new() { type = LevelData.Normal, wave = 1 }, 3, true);
+                Loop.Frame(0.02f);
+                if (round > 0) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                room.Node.DestroyNow();
+            }
+        }
+        times.Sort();
+        Console.WriteLine($"rooms: {times[times.Count / 2]:0.0} ms to enter one, {times[^1]:0.0} ms at most");
+    }
+}
