@@ -5,7 +5,7 @@ public sealed class ScreenTests : GameWorld {
     private static UIManager Ui => UIManager.Instance;
 
     public ScreenTests() {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         StaticText.Init();
         ObjectPool.Init();
         new Node("Canvas").Add<Canvas>();
@@ -117,7 +117,7 @@ public sealed class ScreenTests : GameWorld {
         StaticText.Texts["equip_desc_15"] = "Class {0}";
         Content("table/skills.json", """{"8": {"id": 8, "skillname": "From the table"}}""");
         StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/skills");
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         var about = (SkillPropDesPanel)Ui.PushPanel(UIPanelType.SKILLPROPDES_PANEL)!;
         about.GetShowUI(id, type);
         Assert.Equal((name, words), (about.textName.Value, about.textDes.Value));
