@@ -106,18 +106,18 @@ public sealed class ScreenTests : GameWorld {
 
     [Theory]
     [InlineData(2, 7, "Fireball", "It burns")]
-    [InlineData(2, 8, "From the table", "")]
+    [InlineData(2, 19, "skill_name_19", "")]
     [InlineData(6, 213, "Ring III", "Class 3")]
     public void A_description_finds_its_words(int type, int id, string name, string words) {
         new Node().Add<UserDataManager>();
         UserDataManager.instance.AccountInfo.Value.accountLv = 25;
+        StaticText.Texts.Remove("skill_name_19");
+        StaticText.Texts.Remove("skill_des_19");
         StaticText.Texts["skill_name_7"] = "Fireball";
         StaticText.Texts["skill_des_7"] = "It burns";
         StaticText.Texts["equip_name_15"] = "Ring III";
         StaticText.Texts["equip_desc_15"] = "Class {0}";
-        Content("table/skills.json", """{"8": {"id": 8, "skillname": "From the table"}}""");
-        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/skills");
-        UseShippedContent();
+        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
         var about = (SkillPropDesPanel)Ui.PushPanel(UIPanelType.SKILLPROPDES_PANEL)!;
         about.GetShowUI(id, type);
         Assert.Equal((name, words), (about.textName.Value, about.textDes.Value));
