@@ -24,7 +24,7 @@ public static class Pictures {
 
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
     /// <summary>Further names and what they stand for; those with a star at the end without it.</summary>
-    private static readonly List<(string Name, bool Any, string[] Parts)> names = [];
+    private static List<(string Name, bool Any, string[] Parts)>? names;
     private static readonly ConcurrentQueue<Made> made = [];
     private static int making;
 
@@ -34,11 +34,17 @@ public static class Pictures {
     internal static void Reset() {
         lock (known) {
             known.Clear();
-            names.Clear();
-            foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n'))
-                if (line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var name, .. var parts] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), parts));
+            names = null;
         }
         Fields.Asset(Load, Missing);
+    }
+
+    private static List<(string Name, bool Any, string[] Parts)> Names() {
+        if (names is not null) return names;
+        names = [];
+        foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n'))
+            if (line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var name, .. var parts] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), parts));
+        return names;
     }
 
     /// <summary>None, silently, if there is no such file.</summary>
@@ -47,14 +53,14 @@ public static class Pictures {
             if (known.TryGetValue(path, out var picture)) return picture;
             if (Resources.File(path, ".svg") is not null) picture = Measured(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
-            else if (names.Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)).Parts is { } parts) picture = MadeOf(path, parts);
+            else if (Names().Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)).Parts is { } parts) picture = MadeOf(path, parts);
             return known[path] = picture;
         }
     }
 
     /// <summary>Paths of all pictures in a folder and below, further names included.</summary>
     public static List<string> In(string folder) {
-        lock (known) return [.. Resources.In(folder, ".svg"), .. Resources.In(folder, ".frame"), .. names.Where(n => !n.Any && n.Name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase)).Select(n => n.Name)];
+        lock (known) return [.. Resources.In(folder, ".svg"), .. Resources.In(folder, ".frame"), .. Names().Where(n => !n.Any && n.Name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase)).Select(n => n.Name)];
     }
 
     /// <summary>A picture of several: "path", "path:middle", "path:corner" or "path:size:right:up".</summary>
