@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Lanternwood.Engine;
@@ -23,6 +24,12 @@ public static class Renderer {
     public static (int X, int Y, int Width, int Height) Area { get; private set; }
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
+
+    /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
+    public static double Gathering { get; private set; }
+    public static int Calls => meshes.Calls;
+    public static int Instances => meshes.Instances;
+    public static int Triangles => meshes.Triangles;
 
     public static Quality Quality {
         get => quality;
@@ -114,12 +121,15 @@ public static class Renderer {
             world?.Unload();
             world = new(width, height);
         }
-        ViewProjection = camera.ViewProjection;
+        Between.Begin();
+        ViewProjection = Between.ViewProjection(camera);
+        long start = Stopwatch.GetTimestamp();
         meshes.Clear();
         flats.Clear();
-        foreach (var root in Scenes.Roots) Gather(root);
+        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, false);
         meshes.Upload();
         flats.Build(camera.Node);
+        Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthTest();
@@ -134,7 +144,7 @@ public static class Renderer {
             var shadow = shaders["shadow"];
             shadow.Use();
             shadow.Set("viewProjection", shadows.Matrix);
-            meshes.DrawShadows();
+            meshes.DrawShadows(quality.ShadowMeshes);
         }
         world.Begin();
         var back = camera.Background;
@@ -148,14 +158,14 @@ public static class Renderer {
         foreach (string kind in kinds) {
             var shader = shaders[kind];
             Begin(shader, camera);
-            meshes.Draw(kind, shader);
+            meshes.Draw(kind, shader, quality.Meshes);
         }
         if (quality.Outlines) {
             var outline = shaders["outline"];
             Begin(outline, camera);
             outline.Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
             Rlgl.SetCullFace(Gl.CullBack);
-            meshes.DrawOutlines();
+            meshes.DrawOutlines(quality.Meshes);
         }
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
@@ -196,14 +206,20 @@ public static class Renderer {
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    private static void Gather(Node node) {
+    /// <param name="way">From where things are to where they are seen, if they are on their way.</param>
+    private static void Gather(Node node, in Matrix4x4 way, bool moving) {
         if (!node.ActiveInTree) return;
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
-            if (!parts[i].Enabled) continue;
-            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(MeshBuffer.Of(mesh), view.Material, node.World, view.CastsShadow, view.Outlined); }
-            else if (parts[i] is FlatView flat) flats.Add(flat, default);
+            if (moving || parts[i] is not Body { Enabled: true } body || !Between.Way(body, out var own)) continue;
+            Gather(node, own, true);
+            return;
         }
-        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i]);
+        for (int i = 0; i < parts.Count; i++) {
+            if (!parts[i].Enabled) continue;
+            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(mesh, view.Material, moving ? node.World * way : node.World, view.CastsShadow, view.Outlined); }
+            else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, way) - node.Position : default);
+        }
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], way, moving);
     }
 }

@@ -22,9 +22,10 @@ public static class Window {
     }
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
-    public static void Run() {
-        Loop.Draw = Draw;
-        Input.Source = WindowInput.Tell;
+    /// <param name="between">Called between two frames.</param>
+    public static void Run(Action? between = null) {
+        var pace = new Pace(Quality.Levels.Length, 2);
+        Renderer.Quality = Quality.Levels[pace.Level];
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -33,7 +34,13 @@ public static class Window {
                 Raylib.WaitTime(0.05);
                 Raylib.PollInputEvents();
             }
-            else Loop.Frame((float)(now - last));
+            else {
+                between?.Invoke();
+                Loop.Draw = Show;
+                Input.Source = WindowInput.Tell;
+                if (pace.Tell((float)(now - last))) Renderer.Quality = Quality.Levels[pace.Level];
+                Loop.Frame((float)(now - last));
+            }
             last = now;
         }
         Loop.Quit();
@@ -48,7 +55,8 @@ public static class Window {
         Raylib.CloseWindow();
     }
 
-    private static void Draw() {
+    /// <summary>Draws the scene as it is now.</summary>
+    public static void Show() {
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         // Shows the picture, waits for the next frame's time and collects the window's events.

@@ -27,6 +27,8 @@ public abstract class Arena : GameWorld {
         StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
         StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         var managers = new Node("Managers");
+        DataCoder.SaveValue("OldPlayer", true);
+        managers.Add<UserDataManager>();
         managers.Add<GameManager>();
         managers.Add<LevelManager>();
         managers.Add<SkillManager>();
@@ -34,7 +36,6 @@ public abstract class Arena : GameWorld {
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
         managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
-        managers.Add<UserDataManager>();
         managers.Add<BattleDataManager>();
         managers.Add<LevelFloor>();
     }

@@ -136,6 +136,8 @@ public sealed class HeroTests : HeroArena {
         Assert.Equal((0, true, false), (hero.currentHp, hero.isDead, Record.GetGameStatus()));
 
         GameManager.instance.remainingNum = 1;
+        UIManager.Instance.PopAllPanel();
+        GameManager.instance.RestartGame();
         hero.Resurgence();
         Assert.Equal((50, false, 0, true), (hero.currentHp, hero.isDead, Record.LoadValue("ResurgenceNum"), Record.GetGameStatus()));
         Frames(50);

@@ -47,6 +47,7 @@ internal sealed unsafe class MeshBuffer {
         }
     }
 
+    public int Triangles => count / 3;
     /// <summary>Reach from the mesh's own origin.</summary>
     public float Radius { get; }
 
