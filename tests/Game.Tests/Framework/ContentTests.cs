@@ -4,7 +4,7 @@ namespace Lanternwood.Game.Tests;
 
 /// <summary>The game's own tables and texts, as they are shipped.</summary>
 public sealed class ContentTests : GameWorld {
-    public ContentTests() => Resources.Init(Resources.Locate());
+    public ContentTests() => UseShippedContent();
 
     [Fact]
     public void The_game_starts_with_its_own_tables() {
