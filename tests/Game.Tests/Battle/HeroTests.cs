@@ -234,4 +234,18 @@ public sealed class HeroTests : HeroArena {
         relay.DoAttack(0);
         Assert.Equal(3, Lines.Count(static l => l.Contains("Alibaba")));
     }
+
+    [Fact]
+    public void ShadowThrowsTheSameLaterAndIsGone() {
+        hero.ShadowAttack();
+        Assert.Null(Node.Named("Shadow_Player"));
+        Own(Prop_Item.阿里巴巴专属);
+        hero.ShadowAttack();
+        Frames(45);
+        Assert.Empty(Shots());
+        Frames(15);
+        Assert.Equal(32, Assert.Single(Shots()).finalDamageInfo.damage);
+        Frames(20);
+        Assert.Null(Node.Named("Shadow_Player"));
+    }
 }
