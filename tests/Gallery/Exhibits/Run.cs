@@ -61,7 +61,7 @@ public sealed class Run : Exhibit {
                 if (Vector3.Distance(enemy.Node.Position, here) < 4) return Towards(here - enemy.Node.Position + new Vector3(-here.X / 4, 0, 2));
             // Towards whoever hides, a little askew.
             if (GameManager.instance.player.enemyTarget is { Gone: false, Node.Position: var there } &&
-                Physics.Ray(here.Flat(0.5f), there - here, Vector3.Distance(here, there), 1u << BattleLayers.Brrier, out _) && Rng.Looks.Chance(0.4f))
+                Physics.Ball(here.Flat(0.5f), 0.4f, there - here, Vector3.Distance(here, there), 1u << BattleLayers.Brrier, out _) && Rng.Looks.Chance(0.4f))
                 return Towards(there - here + new Vector3(Rng.Looks.Range(-6, 6), 0, 0));
             return [];
         }
