@@ -8,6 +8,7 @@ public sealed class Mesh {
     /// <summary>Larger meshes are many things in one.</summary>
     private const float Whole = 3;
 
+    private float reach = -1;
     private readonly Mesh?[] levels = new Mesh?[cells.Length];
 
     public required Vector3[] Positions { get; init; }
@@ -19,6 +20,9 @@ public sealed class Mesh {
     public Vector2[]? Uvs { get; init; }
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
+
+    /// <summary>How far it reaches from its origin, at most.</summary>
+    internal float Reach => reach >= 0 ? reach : reach = Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
 
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }
@@ -41,7 +45,8 @@ public sealed class Mesh {
             Vector3 p = Positions[i] / cell, n = Normals[i];
             // Two sides of a thin part must not become one.
             int side = MathF.Abs(n.X) > MathF.Abs(n.Y) && MathF.Abs(n.X) > MathF.Abs(n.Z) ? n.X > 0 ? 0 : 1 : MathF.Abs(n.Y) > MathF.Abs(n.Z) ? n.Y > 0 ? 2 : 3 : n.Z > 0 ? 4 : 5;
-            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), side);
+            // Nor must eyes melt into the face: colours keep apart by their highest bits.
+            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), side | (int)(Colors[i] & 0xC0C0C0) << 3);
             if (!found.TryGetValue(key, out int at)) {
                 found[key] = at = positions.Count;
                 positions.Add(default);
