@@ -79,7 +79,7 @@ public static class Renderer {
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
-        shaders["present"] = new("present", "present", "SHADOW_TAPS 0");
+        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale == 1 ? "SMOOTH" : "PLAIN");
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
     }
