@@ -59,7 +59,11 @@ public static class Scenes {
         Active = load.Name;
         Node.PlaceAll(template.MakeParts());
         load.Done = true;
-        Loaded?.Invoke(load.Name);
+        if (Loaded is null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) {
+            try { listener(load.Name); }
+            catch (Exception error) { Log.Exception(error, load.Name); }
+        }
     }
 
     private static void KeepSurvivors(Node node) {

@@ -8,4 +8,7 @@ public static class EquipManager {
     /// <summary>Sums of their extras.</summary>
     public static Dictionary<EquipEffect, EffectNum> GetUserEquipEntry() =>
         Enum.GetValues<EquipEffect>().ToDictionary(static t => t, static _ => new EffectNum());
+
+    /// <summary>A piece as the chapter's enemies drop it: any kind, plain.</summary>
+    public static EquipItemInfo RandomOneEquip(int chapter) => new(Rng.Game.Through(1, 6), 1, 0);
 }

@@ -30,5 +30,7 @@ public static class SDKManager {
     /// <summary>A desktop shows no splash screen.</summary>
     public static void RemoveSplash() { }
     public static void OnGameStart() => Log.Message("SDKManager: game started");
+    /// <summary>There is no store page to rate it on.</summary>
+    public static void RateApp() { }
     public static void ExitGame() => Loop.Quit();
 }

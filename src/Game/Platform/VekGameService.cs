@@ -10,6 +10,7 @@ public static class VekGameService {
     public static bool IsSignIn() => false;
     public static void SignIn(bool silent, Action<bool>? onSignInResult) => onSignInResult?.Invoke(false);
     public static void LoadScores(string leaderboard, Action<bool> onFinishedCallback, bool loadUserDetails) => onFinishedCallback(false);
+    public static void ReportScore(string leaderboard, int score, Action<bool>? onFinishedCallback = null) => onFinishedCallback?.Invoke(false);
     public static void UploadSave(Action<SyncCloudSaveQueryResult>? onFinishedCallback, bool autoSignInIfNeeded) =>
         onFinishedCallback?.Invoke(SyncCloudSaveQueryResult.SyncFailedByNotSignIn);
     public static void DownloadAndReplaceSave(Action<bool>? onFinishedCallback, bool autoSignInIfNeeded) => onFinishedCallback?.Invoke(false);

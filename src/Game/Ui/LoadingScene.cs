@@ -2,8 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
 public sealed class LoadingScene : Component {
-    private const float WaitTime = 1.6f;
-
     public Button startBtn = null!;
 
     protected override void OnStart() {
@@ -19,17 +17,21 @@ public sealed class LoadingScene : Component {
         dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
     }
 
+    /// <summary>Without a channel that knows better, everybody may play.</summary>
+    public static AntiAddictionType GetAntiState() => AntiAddictionType.未认证_可以继续;
+
     private static void Leave(AlertPanel dialog, Action? then) {
         ExTools.ButtonSound("Sound/sound_btn");
         dialog.ClosePanel();
         then?.Invoke();
     }
 
+    /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
     private void Go() {
         UIManager.Instance.ShowLoading();
-        this.DelayCall(WaitTime, () => {
-            UIManager.Instance.CloseLoading();
-            UIManager.Instance.ShowTip("UI_标题界面_未完".ToText(), 1, 300);
+        this.DelayCall(0, static () => {
+            if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
+            ExTools.LoadScene("MainScene");
         });
     }
 }

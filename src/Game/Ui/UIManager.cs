@@ -9,9 +9,11 @@ public sealed partial class UIManager : Component {
 
     private static UIManager? sInstance;
 
+    /// <summary>What is open, the top first. Only to look at.</summary>
+    public readonly Stack<BasePanel> mPanelStack = new();
+
     private readonly Dictionary<UIPanelType, string> mPanelPathDictionary = [];
     private readonly Dictionary<UIPanelType, BasePanel> mPanelPool = [];
-    private readonly Stack<BasePanel> mPanelStack = new();
     private Node? mUIRootTransform, mUIRootUITransform, mUIRootTopTransform;
     private BasePanel? loadingPanel;
     private VekWebView? mwv;

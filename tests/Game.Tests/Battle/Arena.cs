@@ -18,7 +18,7 @@ public sealed class Dummy : CharacterBase {
 /// <summary>A room without walls, with the game's own content and all managers, for fights without a screen.</summary>
 public abstract class Arena : GameWorld {
     protected Arena() {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         BattleLayers.Init();
         ObjectPool.Init();
         ChapterManager.Init();
@@ -27,6 +27,8 @@ public abstract class Arena : GameWorld {
         StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
         StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         var managers = new Node("Managers");
+        DataCoder.SaveValue("OldPlayer", true);
+        managers.Add<UserDataManager>();
         managers.Add<GameManager>();
         managers.Add<LevelManager>();
         managers.Add<SkillManager>();
@@ -34,7 +36,6 @@ public abstract class Arena : GameWorld {
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
         managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
-        managers.Add<UserDataManager>();
         managers.Add<BattleDataManager>();
         managers.Add<LevelFloor>();
     }

@@ -96,6 +96,27 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
+    public void OnlyTheLastOfABossRoomPaysAndTheFirstTimeForSure() {
+        var level = LevelManager.instance;
+        (level.chapter, level.Level, hero.baseMaxHp) = (1, 30, 999);
+        GameManager.instance.curLevelFloor!.data.type = LevelData.Boss;
+        foreach (bool isFirstTime in new[] { true, false }) {
+            var (first, last) = (Enemy(9001), Enemy(9001, 14));
+            Frames(6);
+            first.TakeDamage(new(100_000));
+            Assert.Empty(Drops());
+            last.TakeDamage(new(100_000));
+            Assert.Contains(Drops().Count(static d => d.rewardItemType == RewardItemType.金币), new[] { 4, 6, 8, 10 });
+            Assert.Equal([349, 349], Drops().Where(static d => d.rewardItemType == RewardItemType.红心).Select(static d => d.effectValue));
+            if (isFirstTime) Assert.Single(Drops(), static d => d.rewardItemType == RewardItemType.宝石);
+            Assert.True(DataCoder.LoadValue<bool>("FirstPass1_30"));
+            foreach (var drop in Drops()) drop.Node.DestroyNow();
+        }
+
+        static List<RewardItem> Drops() => Node.AllInScene<RewardItem>();
+    }
+
+    [Fact]
     public void StunnedEnemyGoesOnWhereItWas() {
         var enemy = Enemy(1005);
         var boss = Enemy(9001);

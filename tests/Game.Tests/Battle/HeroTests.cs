@@ -136,6 +136,8 @@ public sealed class HeroTests : HeroArena {
         Assert.Equal((0, true, false), (hero.currentHp, hero.isDead, Record.GetGameStatus()));
 
         GameManager.instance.remainingNum = 1;
+        UIManager.Instance.PopAllPanel();
+        GameManager.instance.RestartGame();
         hero.Resurgence();
         Assert.Equal((50, false, 0, true), (hero.currentHp, hero.isDead, Record.LoadValue("ResurgenceNum"), Record.GetGameStatus()));
         Frames(50);
@@ -231,5 +233,19 @@ public sealed class HeroTests : HeroArena {
         hero.bulletPrb = null;
         relay.DoAttack(0);
         Assert.Equal(3, Lines.Count(static l => l.Contains("Alibaba")));
+    }
+
+    [Fact]
+    public void ShadowThrowsTheSameLaterAndIsGone() {
+        hero.ShadowAttack();
+        Assert.Null(Node.Named("Shadow_Player"));
+        Own(Prop_Item.阿里巴巴专属);
+        hero.ShadowAttack();
+        Frames(45);
+        Assert.Empty(Shots());
+        Frames(15);
+        Assert.Equal(32, Assert.Single(Shots()).finalDamageInfo.damage);
+        Frames(20);
+        Assert.Null(Node.Named("Shadow_Player"));
     }
 }

@@ -36,11 +36,13 @@ public sealed class RoomTests : HeroArena {
         Frames(60);
         Assert.InRange(hero.Node.Position.Z, 37.5f, 38.7f);
         room.OpenDoor(false);
-        Frames(60);
-        Assert.True(hero.Node.Position.Z > 42);
-        Hold();
+        Frames(5);
         Assert.Equal((1, 1), (LevelManager.instance.levelPass, DataCoder.LoadValue<int>("LevelPass")));
         Assert.True(room.doorAni!.IsIn("Open"));
+        int level = LevelManager.instance.Level;
+        Frames(30);
+        Hold();
+        Assert.Equal(level + 1, LevelManager.instance.Level);
     }
 
     [Theory]

@@ -5,7 +5,7 @@ public sealed class ScreenTests : GameWorld {
     private static UIManager Ui => UIManager.Instance;
 
     public ScreenTests() {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         StaticText.Init();
         ObjectPool.Init();
         new Node("Canvas").Add<Canvas>();
@@ -18,6 +18,8 @@ public sealed class ScreenTests : GameWorld {
         Device.Locale = locale;
         StaticText.Init();
         foreach (var type in Enum.GetValues<UIPanelType>()) {
+            // These tell of a run.
+            if (type is UIPanelType.PAUSE_PANEL or UIPanelType.SETTLEMENTPANEL or UIPanelType.RESURGENCE_PANEL) continue;
             if (!Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{type}\"")) continue;
             Assert.NotNull(Ui.PushPanel(type));
             Frames(3);

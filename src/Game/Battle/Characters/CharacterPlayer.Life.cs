@@ -78,12 +78,19 @@ partial class CharacterPlayer {
         catch (Exception error) { Log.Exception(error, Node.Name); }
         if (taken <= 0 && currentHp != 0) return 0;
         MusicManager.PlaySoundA("Sound/sound_hit_Body");
+        Wince();
         if (currentHp <= 0) {
             if (Skills.additionalNum >= 1) LiveOn();
             else Dead();
         }
         NoteHealth();
         return taken;
+    }
+
+    private void Wince() {
+        if (!model.Alive()) return;
+        Tweens.Kill(model);
+        Tween.Sequence(model).Append(Tween.Scale(model, new Vector3(1.16f, 0.8f, 1.16f), 0.05f)).Append(Tween.Scale(model, Vector3.One, 0.16f).Ease(Ease.OutBack));
     }
 
     private void Defend(ref DamageInfo hit) {

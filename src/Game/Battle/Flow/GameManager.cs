@@ -2,6 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>The root of the game: starts runs, holds them, ends them, and knows what belongs to the running one.</summary>
 public sealed partial class GameManager : Component {
+    private const float PlayTimeCheck = 900;
+    private const int FirstHour = 8, LastHour = 22, LongestDay = 5400;
+
     public static GameManager instance { get; private set; } = null!;
     /// <summary>The player agreed to the privacy notice.</summary>
     public static readonly AutoSaveValue<bool> agreePrivacy = new("_dasfa_2128");
@@ -20,15 +23,79 @@ public sealed partial class GameManager : Component {
     [Hidden] public int enterMainUINum;
     /// <summary>Cleared when the hero enters a room.</summary>
     [Hidden] public List<Trail> clearTrails = [];
+    [Hidden] public float checkTime;
+    /// <summary>An old player has yet to see the mail about what changed for them.</summary>
+    [Hidden] public bool isShowEmail;
     [Hidden] public int trapDamage;
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated() {
+        if (instance.Alive()) return;
+        instance = this;
+        // Errors are always told; the chatter is for developers.
+        Log.ErrorsOnly = !noSDK;
+        isShowEmail = IsShowEmail();
+        Scenes.Loaded += SceneLoadListen;
+    }
 
-    public void StartGame(int chapter) { }
-    public void StopGame() { }
-    public void PauseGame() => Time.Scale = 0;
-    public void RestartGame() => Time.Scale = 1;
+    protected override void OnStart() {
+        if (instance != this) return;
+        VekServerArgs.DownloadKeyValueData("", null, 10);
+        ActivityManager.Init();
+        AdsManager.SmartStartLoadAdsScene("Free Box", 15, 0);
+    }
+
+    protected override void OnFrame() {
+        if (instance != this) return;
+        checkTime += Time.Delta;
+        if (checkTime >= PlayTimeCheck && LoadingScene.GetAntiState() == AntiAddictionType.未成年_待处理) LimitPlayTime();
+    }
+
+    /// <summary>Minors play by day, and not for too long.</summary>
+    private void LimitPlayTime() {
+        checkTime = 0;
+        if (Device.Clock().Hour is < FirstHour or >= LastHour || VekUserInfo.TodayGameTime >= LongestDay)
+            (UIManager.Instance.PushPanel(UIPanelType.AlertPanel_anti) as AlertPanel_anti)?.Init();
+    }
+
+    public bool IsShowEmail() {
+        const string Checked = "oneCheckNewOldPlayer2";
+        if (DataCoder.LoadValue<bool>(Checked)) return false;
+        DataCoder.SaveValue(Checked, true);
+        return !UserDataManager.instance.isNewPlayer;
+    }
+
+    public void PauseGame() {
+        Time.Scale = 0;
+        if (player.Alive()) player.walkAu?.Mute = true;
+    }
+
+    public void RestartGame() {
+        Time.Scale = 1;
+        if (player.Alive()) player.walkAu?.Mute = false;
+    }
+
     public void SetCurLevelFloor(LevelFloor room) => curLevelFloor = room;
-    public string GetEndlessLeaderboardScene(bool isNew) => "";
-    public void ReportEndlessScore(int level, Action<bool> callback) => callback(false);
+
+    public void ToRateUs() {
+        DataCoder.SaveValue("ToRateUs", true);
+        SDKManager.RateApp();
+    }
+
+    /// <summary>Two rankings know an endless run: everybody's, and that of the hero.</summary>
+    public void ReportEndlessScore(int level, Action<bool>? callback) {
+        VekGameService.ReportScore("Endless Stage", level);
+        VekGameService.ReportScore(GetEndlessLeaderboardScene(true), level, callback);
+    }
+
+    public string GetEndlessLeaderboardScene(bool isNew) {
+        string hero = UserDataManager.instance.PlayerChooseRole.Value switch {
+            PlayerRole.ALICE => "Alice",
+            PlayerRole.ALIBABA => "Alibaba",
+            PlayerRole.LittleRedRidingHood => "Red",
+            PlayerRole.Elsa => "Elsa",
+            PlayerRole.Bobby => "Bobby",
+            _ => "",
+        };
+        return hero.Length == 0 ? "" : hero + " Endless" + (isNew ? "" : " Old");
+    }
 }

@@ -21,4 +21,13 @@ public sealed class LevelData : StaticInfo {
     public int[] isUse = [];
     /// <summary>For the endless mode.</summary>
     public LevelRange[] open = [];
+
+    public List<int> GetRandomMonsterIdList() => ExTools.Random(monster) ?? [];
+
+    // One group alone would be read as a list of groups of one.
+    public override bool OnFieldLoadProgress(FieldLoadProgressInfo progressInfo) {
+        if (progressInfo.TableKey != nameof(monster) || progressInfo.IsFinished) return false;
+        monster = [.. progressInfo.TableValue.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static group => group.Split('|').Select(int.Parse).ToList())];
+        return true;
+    }
 }

@@ -1,13 +1,241 @@
 namespace Lanternwood.Game;
 
+// What drops, when a room counts as cleared, and what stands on its floor then.
 partial class LevelManager {
+    /// <summary>What can stand on the floor of a room.</summary>
+    public const int QuestionMark = 1, Chest = 2, Fairy = 3, HealFairy = 4;
+
+    private const float DropGap = 0.05f, Throw = 0.4f, ThrowHeight = 15, DoorDelay = 0.2f, EventDelay = 2;
+    private const float SinkHeight = 5, SinkTime = 0.5f, EventTilt = 15, ChestRest = 0.6f;
+
+    /// <summary>There are enemies in it to be fought.</summary>
+    private bool hasFight;
+
     /// <summary>Lets things drop where something died. The first such call without an enemy left clears the room.</summary>
-    public void CreateCoinAndHeart(int num, RewardItemType type, Node source, int effectValue = 0, bool isEnemy = true, EquipItemInfo? equipItemInfo = null) { }
-    /// <summary>Clears the room once no enemy is left.</summary>
-    public void CheckLevelPass() { }
-    public void DestroyALLEvent() { }
-    /// <summary>Puts something to touch into the room: 1 a question mark, 2 the chapter's chest, 3 and 4 fairies.</summary>
-    public void CreateEventTrigger(int type, bool isFloorTop) { }
-    /// <summary>The choice of an angel's room.</summary>
-    public void CreateHPAndEvent() { }
+    public void CreateCoinAndHeart(int num, RewardItemType type, Node source, int effectValue = 0, bool isEnemy = true, EquipItemInfo? equipItemInfo = null) {
+        for (int i = 0; i < num; i++) if (MakeDrop(type, effectValue, isEnemy, equipItemInfo) is { } drop) Fling(drop, source, i * DropGap);
+        if (EnemyManager.instance.GetEnemyCount() != 0) return;
+        CheckLevelPass();
+        CoinFly(type, isEnemy);
+    }
+
+    private RewardItem? MakeDrop(RewardItemType type, int effectValue, bool isEnemy, EquipItemInfo? equip) {
+        string? name = type switch {
+            RewardItemType.金币 => "Item_coin",
+            RewardItemType.红心 => "Item_addhp",
+            RewardItemType.钻石 => "Item_Diamond",
+            RewardItemType.卷轴 => "Item_Part",
+            RewardItemType.宝石 => "Item_Equip",
+            RewardItemType.洗练石 => "Item_Stone",
+            RewardItemType.勋章 => "Item_Medal",
+            _ => null,
+        };
+        if (name is null || ObjectPool.GetInstance().GetObj(name, default, Quaternion.Identity, MapManager.instance.coinRedHeartParent)?.Get<RewardItem>() is not { } drop) return null;
+        drop.rewardItemType = type;
+        drop.isEnemy = isEnemy;
+        switch (type) {
+            case RewardItemType.金币: coinList.Add(drop.Node); break;
+            case RewardItemType.红心: drop.effectValue = effectValue; break;
+            case RewardItemType.卷轴:
+                drop.equipPart = (EquipPart)Rng.Game.Through(1, 6);
+                drop.ChangeImage((int)drop.equipPart);
+                Record.SaveValue("ScrollDropNum", ++scrollDropNum);
+                break;
+            case RewardItemType.宝石: SetEquip(drop, equip ?? EquipManager.RandomOneEquip(chapter)); break;
+            case RewardItemType.洗练石: Record.SaveValue("StoneDropNum", ++Hero.stoneDropNum); break;
+            case RewardItemType.勋章: Record.SaveValue("MedalDropNum", ++Hero.medalDropNum); break;
+        }
+        if (type is RewardItemType.钻石 or RewardItemType.洗练石 or RewardItemType.勋章) MusicManager.PlaySound("Sound/掉落_钻石");
+        else if (type == RewardItemType.卷轴) MusicManager.PlaySound("Sound/掉落_卷轴");
+        else if (type == RewardItemType.宝石) MusicManager.PlaySound("Sound/掉落_装备");
+        return drop;
+    }
+
+    private void SetEquip(RewardItem drop, EquipItemInfo equip) {
+        drop.equipType = (EquipType)equip.type;
+        drop.equipLv = IsEndless ? UserDataManager.instance.AccountInfo.Value.accountLv / 10 * 10 : equip.equipLv;
+        drop.effectValue = equip.quality;
+        drop.ChangeTrailRenderer(equip.quality);
+        drop.ChangeImage(equip.quality, equip.equipLv / 10 + 1);
+        Record.SaveValue("GemDropNum", ++gemDropNum);
+        if (drop.isEnemy) return;
+        Hero.equipItemList.Add(equip);
+        DataCoder.SaveList("EquipItemList", Hero.equipItemList);
+    }
+
+    /// <summary>Up it goes, and down on a free place nearby.</summary>
+    private static void Fling(RewardItem drop, Node source, float later) {
+        var node = drop.Node;
+        node.Position = source.Position;
+        node.Rotation = Quaternion.Identity;
+        drop.trailRenderer?.Enabled = false;
+        drop.isThrown = true;
+        MusicManager.PlaySound("Sound/sound_coin");
+        Vector3 from = node.Position, top = from + new Vector3(0, ThrowHeight, 0), to = GetPos(source);
+        float time = later + Throw;
+        ExTools.GetTimer(node, time)
+            .OnUpdate(share => {
+                float flown = (share * time - later) / (Throw / 2);
+                node.Position = flown <= 1 ? Space.Lerp(from, top, flown) : Space.Lerp(top, to, flown - 1);
+            })
+            .OnComplete(() => drop.isThrown = false);
+    }
+
+    /// <summary>Where a drop comes to lie.</summary>
+    public static Vector3 GetPos(Node source) {
+        const int Tries = 100;
+        var place = source.Position;
+        for (int i = 0; i < Tries; i++) {
+            place = source.LocalPosition + new Vector3(0.5f + Rng.Game.Range(-3, 3), 0, 0.5f + Rng.Game.Range(-3, 3));
+            if (LevelFloor.instance.GetFloorByPos(place) is { } tile && !tile.CheckBarrier()) break;
+        }
+        return place;
+    }
+
+    /// <summary>What the room is worth goes to the hero, and all that lies on the floor.</summary>
+    public void CoinFly(RewardItemType type, bool isEnemy) {
+        Hero.isCoinFly = true;
+        bool isBoss = curLevelData?.type == LevelData.Boss;
+        addEp = ChapterManager.Row(chapter)?.exp ?? 0;
+        if (isBoss && !IsEndless) addEp *= 2;
+        if (!isBoss && GameManager.instance.curLevelFloor is { isGuide: true }) addEp = 0;
+        if (type != RewardItemType.金币) return;
+        Hero.lastLevel = Hero.currentLevel;
+        Hero.PlayerEpUp(addEp, 0);
+    }
+
+    /// <summary>Enemies can also go without a drop, or never have come. Their room opens all the same.</summary>
+    private void CheckForgottenRoom() {
+        if (!hasFight || havePassLevel || !floorGO.Alive() || EnemyManager.instance.GetEnemyCount() != 0) return;
+        CheckLevelPass();
+        CoinFly(RewardItemType.金币, true);
+    }
+
+    /// <summary>Clears the room once no enemy is left, and decides what else it has to give.</summary>
+    public void CheckLevelPass() {
+        if (havePassLevel || EnemyManager.instance.GetEnemyCount() != 0) return;
+        float health = (float)Hero.currentHp / Hero.maxHp;
+        switch (curLevelData?.type) {
+            case LevelData.Boss when IsEndless:
+                LevelPass((Level - 30) % 40 == 0 && CreateEventTrigger(Fairy, true));
+                break;
+            case LevelData.Boss when Level >= ChapterManager.GetChapterLevelNum(chapter):
+                LevelPass(!UserDataManager.instance.CurSchemaIsChallenge.Value && CreateEventTrigger(Chest, true));
+                break;
+            case LevelData.Boss:
+                LevelPass(CreateEventTrigger(health >= 0.8f || Rng.Game.Value() <= 0.2f ? QuestionMark : Fairy, true));
+                break;
+            case LevelData.Normal when !IsEndless:
+                bool hasEvent = health <= 0.3f && Level % 10 is not (0 or 4 or 9) && CreateEventTrigger(HealFairy, true);
+                // One at a time: both would stand on the same spot.
+                LevelPass(hasEvent || (Rng.Game.Value() <= 0.02f && CreateEventTrigger(Fairy, true)));
+                break;
+            default:
+                LevelPass(false);
+                break;
+        }
+    }
+
+    public void LevelPass(bool hasEvent) {
+        TaskAndAchiveManager.AddPassLevelCount(1);
+        havePassLevel = true;
+        lastLevel = Level;
+        if (IsEndless) PassEndless();
+        Record.SaveValue("KillBossNum", Hero.killBossNum);
+        Record.SaveValue("KillNum", Hero.killNum);
+        DataCoder.SaveValue("PlayGameTime", Hero.gameTime);
+        ExTools.GetTimer(this, hasEvent ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
+            if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(false);
+        });
+        if (curLevelData?.type == LevelData.Elite) Record.SaveValue("EliteLevelNum", ++Hero.eliteLevelNum);
+        else if (curLevelData?.type == LevelData.Boss && IsEndless && Level % endlessStageNumChapter == 0) OfferSkills(3, 1);
+        MainGamePanel.instance?.HideBossHp();
+    }
+
+    private void PassEndless() {
+        PropManager.instance.ConsumeBuffProp();
+        Hero.AdditionTrigger(new(AdditionType.SpeedUp, 1.5f, 10));
+        int passed = Level;
+        GameManager.instance.ReportEndlessScore(passed, isReported => {
+            if (!isReported || !Hero.Alive() || passed <= Record.lastReportSuccessEndlessScore.Value) return;
+            Log.Message($"无尽上传分数: 上传分数成功 {passed}");
+            Record.lastReportSuccessEndlessScore.Value = passed;
+        });
+        if (passed != 20 * scrollMaxNum + 5 * scrollMaxNum * (scrollMaxNum - 1) / 2) return;
+        scrollMaxNum++;
+        gemMaxNum++;
+    }
+
+    /// <summary>Puts something to touch into the room. False if there is nothing of that kind, or not for this player.</summary>
+    public bool CreateEventTrigger(int type, bool isFloorTop) {
+        var room = GameManager.instance.curLevelFloor;
+        string kind = type switch { QuestionMark => "WENHAO", Chest => "PassChapterBox", Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
+        if (room is null or { isGuide: true } || Templates.Load("PropEvent/" + kind) is not { } template || !MayMeet(type)) return false;
+        var place = isFloorTop ? room.GetMidTopPos(type is Fairy or HealFairy ? 2 : 3) : SpawnPoint(room, 0);
+        var made = PlaceEvent(template, place);
+        if (type == Chest) {
+            made.Rotation = Space.Yaw(180);
+            made.Position = place;
+            Tweens.Kill(made);
+            ExTools.GetTimer(made, ChestRest).OnComplete(() => MakeTouchable(made));
+        }
+        return true;
+    }
+
+    private bool MayMeet(int type) {
+        const string Today = "AdFairyReplyHpCount";
+        const int MostToday = 2, LeastRuns = 4, LastRoom = 40;
+        var profile = UserDataManager.instance;
+        if (type == Fairy) {
+            var best = profile.BestScore.Value;
+            if (best.maxChapter < 2 && best is not { maxChapter: 1, maxLv: >= maxLevel }) return false;
+            if (!IsEndless && profile.CurAdFairyCount.Value != 0) return false;
+            profile.AddCurAdFairyCount();
+        }
+        else if (type == HealFairy) {
+            if (profile.GameNumber.Value < LeastRuns || DayImpression.GetTodaySubImpressions(Today) > MostToday) return false;
+            if (!IsEndless && (profile.CurAdFairyReplyHpCount.Value != 0 || Level > LastRoom)) return false;
+            DayImpression.GainTodaySubImpressionCount(Today, 1);
+            profile.AddCurAdFairyReplyHpCount();
+        }
+        return true;
+    }
+
+    /// <summary>The choice of an angel's room: health, or a surprise.</summary>
+    public void CreateHPAndEvent() {
+        var room = GameManager.instance.curLevelFloor!;
+        if (Templates.Load("PropEvent/JIAHAO") is { } heal) PlaceEvent(heal, SpawnPoint(room, 0));
+        if (Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
+    }
+
+    private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, EnemyManager.DepthStretch);
+
+    /// <summary>Comes down from above; whoever stands there is not touched by it yet.</summary>
+    private Node PlaceEvent(Template template, Vector3 place) {
+        var made = template.Make(place + new Vector3(0, SinkHeight, 0), Space.Turn(EventTilt, 0, 0), MapManager.instance.monsterParent);
+        made.Get<Collider>()?.Kind = ColliderKind.Solid;
+        Tween.Position(made, Axis.Y, place.Y, SinkTime).Ease(Ease.Linear).OnComplete(() => MakeTouchable(made));
+        eventGOList.Add(made);
+        return made;
+    }
+
+    private static void MakeTouchable(Node made) {
+        if (made.Alive()) made.Get<Collider>()?.Kind = ColliderKind.Trigger;
+    }
+
+    /// <summary>Whatever is left to touch goes away.</summary>
+    public void DestroyALLEvent() {
+        const float Wait = 0.1f, Away = 0.15f, Shrink = 0.06f, Way = 30;
+        for (int i = eventGOList.Count - 1; i >= 0; i--) {
+            var gone = eventGOList[i];
+            eventGOList.RemoveAt(i);
+            if (!gone.Alive()) continue;
+            gone.Get<Collider>()?.Enabled = false;
+            Tweens.Kill(gone);
+            ExTools.GetSequence(gone).Unscaled().Wait(Wait)
+                .Append(Tween.Position(gone, gone.Position + gone.Forward * Way, Away).Ease(Ease.Linear))
+                .Join(Tween.Scale(gone, gone.LocalScale - new Vector3(0.9f, 0, 0.9f), Shrink).Ease(Ease.Linear))
+                .Call(() => { if (gone.Alive()) gone.Destroy(); });
+        }
+    }
 }

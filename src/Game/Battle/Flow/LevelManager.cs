@@ -1,11 +1,19 @@
+using System.Globalization;
+
 namespace Lanternwood.Game;
 
 /// <summary>Leads a run from room to room.</summary>
 public sealed partial class LevelManager : Component {
     public const int maxLevel = 50;
+    /// <summary>A room that is always there.</summary>
+    private const int SafeRoom = 10128;
+    private const int EpPerRoom = 54;
+    private const float PanelDelay = 0.5f, CursesDelay = 0.3f, JumpOfferDelay = 1.5f;
 
     public static LevelManager instance { get; private set; } = null!;
 
+    public int 测试无尽模式跳关 = 1;
+    /// <summary>In the endless mode the one whose rooms are met now.</summary>
     [Hidden] public int chapter = 1;
     [Hidden] public int lastLevel, addEp;
     [Hidden] public LevelData? curLevelData;
@@ -18,7 +26,9 @@ public sealed partial class LevelManager : Component {
     /// <summary>The row of the room, and 1 once its door has opened.</summary>
     [Hidden] public int curLevelID, levelPass;
     [Hidden] public bool isJumpOff;
-    [Hidden] public int isSoldierLevelID, curDifficulty = 1;
+    /// <summary>The elite room that a soldier sends the hero to next.</summary>
+    [Hidden] public int isSoldierLevelID;
+    [Hidden] public int curDifficulty = 1;
     public bool isDifficultyAdjust = true, fixedDifficulty;
     [Hidden] public List<Node> eventGOList = [];
     [Hidden] public SchemaType curSchemaType;
@@ -32,11 +42,215 @@ public sealed partial class LevelManager : Component {
     /// <summary>Number of the room; -1 before the first.</summary>
     [Hidden] public int Level { get; set; } = -1;
 
-    protected override void OnCreated() => instance = this;
+    private bool IsEndless => curSchemaType == SchemaType.EndlessSchema;
+    private static BattleDataManager Record => BattleDataManager.instance;
+    private static CharacterPlayer Hero => GameManager.instance.player;
 
-    public void StartGame(int chapter) { }
-    public void LoadLevel() { }
-    public void SwitchLevel(bool isFirst) { }
-    public void CreateEnemy() { }
-    public void CheckBossHPBar(bool isInit) { }
+    protected override void OnCreated() {
+        if (instance.Alive()) return;
+        instance = this;
+        ChapterManager.Init();
+        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        if (pitfallInfos.Count == 0) LoadPitfallTable();
+        addEp = ChapterManager.Row(1)?.exp ?? 0;
+    }
+
+    protected override void OnFrame() {
+        CheckForgottenRoom();
+        if (!GameManager.instance.noSDK) return;
+        if (Input.WentDown(Key.J)) JumpEndlessLevel(测试无尽模式跳关);
+        if (Input.WentDown(Key.M)) CreateEventTrigger(HealFairy, true);
+    }
+
+    /// <summary>A new run.</summary>
+    public void StartGame(int chapter) {
+        curSchemaType = GameManager.instance.selectSchemaType;
+        enemyBuffsList = [];
+        Record.SaveValue("SchemaType", (int)curSchemaType);
+        Record.isContinueGame = false;
+        this.chapter = chapter;
+        if (IsEndless) {
+            this.chapter = 1;
+            DataCoder.SaveValue("endLessStartLevel", 1);
+            Record.SaveValue("Chapter", 1);
+        }
+        curDifficulty = 1;
+        Level = -1;
+        endlessBuffNum = 0;
+        gemMaxNum = scrollMaxNum = 1;
+        (usedLevelID, bossModeID, endlessChapterRecordList) = ([], [], []);
+        SwitchLevel(true);
+    }
+
+    /// <summary>Goes on with a run whose record has been read: in the room that was cleared last.</summary>
+    public void LoadLevel() {
+        chapter = Record.LoadValue("Chapter");
+        Level = Record.LoadValue("Level");
+        levelPass = Record.LoadValue("LevelPass");
+        var lastEvent = (Event_Type)Record.LoadValue("Event_Type");
+        EventManager.instance?.lastEventType = lastEvent;
+        Level -= levelPass == 1 ? 1 : 2;
+        if (Level < -1) {
+            Log.Error("进入LevelManager LoadLevel函数时容错,此时level为:" + Level.ToString(CultureInfo.InvariantCulture));
+            Level = -1;
+        }
+        usedLevelID = [.. Record.usedLevelID.Value];
+        bossModeID = [.. Record.bossModeID.Value];
+        endlessChapterRecordList = [.. Record.endlessChapterRecordList.Value];
+        SwitchLevel(!IsEndless && Level == -1);
+        if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) RestoreCurses();
+        if (lastEvent != 0) EventManager.instance?.GetEvent();
+    }
+
+    private void RestoreCurses() {
+        enemyBuffsList = DataCoder.LoadList<AdditionType>("EndLessBuffList") ?? [];
+        MainGamePanel.instance?.ShowBuff();
+    }
+
+    /// <summary>The next room, in place of this one.</summary>
+    public void SwitchLevel(bool isFirst) {
+        if (floorGO.Alive()) floorGO.DestroyNow();
+        ObjectPool.GetInstance().DropGone();
+        coinList.RemoveAll(static c => !c.Alive());
+        levelPass = 0;
+        Record.SaveValue("LevelPass", 0);
+        Level++;
+        Record.SaveValue("Level", Level);
+        PickRoom();
+        Record.SaveValue("CurLevelID", curLevelID);
+        // The elite room takes the place of the one picked, which counts as met.
+        int room = isSoldierLevelID != 0 ? isSoldierLevelID : curLevelID;
+        isSoldierLevelID = 0;
+        curLevelData = Row(room) ?? Row(SafeRoom) ?? throw new InvalidDataException("table/table_stage has no room to stand in for " + room);
+        var floor = CreateLevel(curLevelData.type, curLevelData.scene);
+        TrackStart();
+
+        if (Record is { isContinueGame: true, isContinueGameFirstLevel: true }) {
+            Record.isContinueGameFirstLevel = false;
+            if (IsEndless && Level > 100) RestoreCurses();
+            floor.Init(curLevelData, Level, false);
+            Hero.ResetPos(1);
+        }
+        else {
+            if (IsEndless && Level > 100) DrawEndlessCurses();
+            Hero.ResetPos(0);
+            floor.Init(curLevelData, Level, true);
+            if (isJumpOff) Hero.PlayerEpUp((Level - lastLevel) * EpPerRoom - EpPerRoom, 0);
+            isJumpOff = false;
+        }
+        if (isFirst) BeginRun(floor);
+        Hero.ResetPlayEffect();
+        Hero.isCoinFly = false;
+        CountCoins();
+        Record.Save();
+    }
+
+    private void TrackStart() {
+        string stage = $"{chapter}-{Level}";
+        if (curSchemaType == SchemaType.NormalSchema) EventTracker.TrackStageStart(stage);
+        else if (curSchemaType == SchemaType.HeroSchema) EventTracker.TrackStageStart("E-" + stage);
+        else if (curSchemaType == SchemaType.HellSchema) EventTracker.TrackStageStart("H-" + stage);
+    }
+
+    private void BeginRun(LevelFloor floor) {
+        bool isNew = !Record.isContinueGame;
+        if (isNew) {
+            ExTools.GetTimer(this, PanelDelay).OnComplete(() => {
+                if (UserDataManager.instance.PlayerChooseRole.Value == PlayerRole.Elsa) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
+                ExTools.GetTimer(this, PanelDelay).OnComplete(static () => {
+                    if (GameManager.instance.curLevelFloor is { isGuide: false } && UserDataManager.instance.openExtraSkill) OfferSkills(2, 2);
+                });
+            });
+        }
+        if (IsEndless) {
+            if (Level != 0 || UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(Hero.playerRole) < 50) floor.OpenDoor(false);
+            else ExTools.GetTimer(this, JumpOfferDelay).OnComplete(static () => UIManager.Instance.PushPanel(UIPanelType.JUMP_LEVEL_PANEL));
+        }
+        else if (curSchemaType != SchemaType.NormalSchema && isNew && !floor.isGuide) {
+            var curses = enemyBuffsList = EnemyManager.instance.RandomBuff(curSchemaType == SchemaType.HellSchema ? 2 : 1);
+            DataCoder.SaveList("EndLessBuffList", curses);
+            DataCoder.SaveValue("endLessBuffLevel", Level);
+            ShowCurses(curses);
+        }
+    }
+
+    private static ChooseSkillPanel? OfferSkills(int deal, int text) {
+        var offer = UIManager.Instance.PushPanel(UIPanelType.CHOOSESKILL_PANEL) as ChooseSkillPanel;
+        offer?.GetSkill(deal, false, 1);
+        offer?.GetText(text);
+        return offer;
+    }
+
+    private void DrawEndlessCurses() {
+        endlessBuffNum = Math.Min(Level / 100, 3);
+        if (Level % endlessStageNumChapter != 1 || Record.LoadValue("endLessBuffLevel") == Level) return;
+        enemyBuffsList = EnemyManager.instance.RandomBuff(endlessBuffNum);
+        Record.SaveValue("endLessBuffLevel", Level);
+        ShowCurses(enemyBuffsList);
+    }
+
+    private void ShowCurses(List<AdditionType> curses) => ExTools.GetTimer(this, CursesDelay)
+        .OnComplete(() => (UIManager.Instance.PushPanel(UIPanelType.ENDLESSDEMON_PANEL) as EndlessDemonPanel)?.Init(curses));
+
+    private void CountCoins() {
+        if (curLevelData!.type is not (LevelData.First or LevelData.Angel)) {
+            int worth = 35 + Rng.Game.Through(0, 10) - 5 * Math.Min(6, Level / 10);
+            coinNum = Space.Round(SkillManager.instance.moneyReward * (worth * (curLevelData.type == LevelData.Boss ? 2 : 1)));
+        }
+        if (UserDataManager.instance.CurSchemaIsChallenge.Value) coinNum = 0;
+    }
+
+    public LevelFloor CreateLevel(int type, int scene) {
+        havePassLevel = hasFight = false;
+        string path = $"LevelMap/Chapter{(curLevelData is { chapter: > 0 } row ? row.chapter : chapter)}/{Folder(type)}{scene}";
+        var template = Templates.Load(path) ?? throw new InvalidDataException("there is no room " + path);
+        floorGO = template.Make(Vector3.Zero, Quaternion.Identity, MapManager.instance.mapParent);
+        var floor = floorGO.Get<LevelFloor>()!;
+        GameManager.instance.SetCurLevelFloor(floor);
+        return floor;
+    }
+
+    private static string Folder(int type) => type switch {
+        LevelData.First => "FirstLevel/",
+        LevelData.Normal => "Normal/",
+        LevelData.Angel => "AngleLevel/",
+        LevelData.Boss => "BOSS/",
+        LevelData.Elite => "EliteLevel/",
+        _ => "",
+    };
+
+    /// <summary>A group of the room's enemies comes to its places.</summary>
+    public void CreateEnemy() {
+        if (curLevelData is not { monster.Count: > 0 } row || GameManager.instance.curLevelFloor is not { } room) return;
+        hasFight = row.type is LevelData.Normal or LevelData.Boss or LevelData.Elite;
+        EnemyManager.instance.CreateEnemyList(room.monsterPos[row.wave - 1], row.GetRandomMonsterIdList());
+    }
+
+    public void CheckBossHPBar(bool isInit) {
+        if (curLevelData?.type != LevelData.Boss) return;
+        int most = EnemyManager.instance.GetAllEnemyHp(1);
+        MainGamePanel.instance?.UpateBossHp();
+        MainGamePanel.instance?.ShowBossHP(most, isInit);
+    }
+
+    /// <summary>Lets the next switch lead to that room.</summary>
+    public void JumpEndlessLevel(int levelNum) {
+        Level = levelNum - 1;
+        int chapters = ChapterManager.GetMaxChapterNum();
+        endlessChapterRecordList.Add(Level > chapters * endlessStageNumChapter ? Rng.Game.Through(1, chapters) : Level / endlessStageNumChapter + 1);
+    }
+
+    /// <summary>How much of a kind an endless run may have dropped by then: the first 20 rooms give one, the next 25 another, and so on.</summary>
+    public static int GemDropMaxNum(int level) {
+        int most = 1;
+        for (int rooms = 20; level > rooms; rooms += 5, most++) level -= rooms;
+        return most;
+    }
+
+    /// <summary>For the developers' screen: straight to the door.</summary>
+    public void TestNextLevel() {
+        var enemies = EnemyManager.instance.enemyList;
+        for (int i = enemies.Count - 1; i >= 0; i--) if (i < enemies.Count) enemies[i].Dead();
+        if (GameManager.instance.curLevelFloor?.wallParent?.Find("door") is { } door) Hero.Node.Position = door.Position.Flat();
+    }
 }

@@ -1,27 +1,117 @@
+using System.Globalization;
+
 namespace Lanternwood.Game;
 
 /// <summary>What the player sees over the battle: level, coins, the bosses' health, skills and props.</summary>
 public sealed partial class MainGamePanel : BasePanel {
-    public static MainGamePanel? instance { get; private set; }
+    /// <summary>That of the running battle.</summary>
+    public static MainGamePanel? instance { get => field.OrNone(); private set; }
 
+    public Slider playerEp_slider = null!;
+    /// <summary>Takes the place of the experience while a boss is there.</summary>
+    public Node bossHp = null!;
+    public Slider bossHp_slider = null!, bossHpBg_slider = null!;
+    public Text currentLevelText = null!, coinNumText = null!;
+    [Hidden] public int bossMaxHp = 500;
     /// <summary>A level was gained and its skill not yet chosen.</summary>
     [Hidden] public bool isLevelUp;
-    /// <summary>Where coins fly to.</summary>
+    /// <summary>Coins fly there.</summary>
     public Image? coinImg;
+    /// <summary>Counts up to what the hero has.</summary>
+    [Hidden] public int currentCoinNum;
+
+    private static CharacterPlayer Hero => GameManager.instance.player;
 
     protected override void OnCreated() {
         base.OnCreated();
-        instance = this;
+        instance ??= this;
+        ShowLight(GameManager.instance.OrNone()?.selectChapter ?? 1);
+        this.AddEventListener("CurrentChapter", e => ShowLight((int)e.Args![0]!));
     }
 
-    public void InitEpLevel(float maxEp, int initLevel, int coinNum) { }
-    public void UpateEpLevel() { }
-    public void UpateCoinNum(int addCoin) { }
-    public void SetExpSliderShow(bool isShow) { }
-    public void ShowBossHP(int bossMaxHp, bool isInit) { }
-    public void UpateBossHp() { }
-    public void HideBossHp() { }
-    public void ShowChooseSkillText(string skillNameText, string skillDesText) { }
-    public void ShowPorp(Prop_Item item) { }
-    public void ShowSkill(Skill_Type skill) { }
+    private void ShowLight(int chapter) => Get<Animator>()?.Play(chapter == 2 ? "light2" : "light");
+
+    protected override void OnStart() {
+        isLevelUp = false;
+        ShowCoins(Hero.currentCoin);
+    }
+
+    protected override void OnFrame() {
+        if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
+        if (!Input.WentDown(Key.Escape)) return;
+        var open = UIManager.Instance.mPanelStack;
+        if (open.Count == 0) OnPauseGameClick();
+        else if (open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
+    }
+
+    private void ShowCoins(int count) {
+        currentCoinNum = count;
+        coinNumText.Value = Text(count);
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    [Operation]
+    public void OnPauseGameClick() {
+        ExTools.QuickButtonAni();
+        ExTools.ButtonSound("Sound/sound_btn");
+        UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL);
+    }
+
+    public void InitEpLevel(float maxEp, int initLevel, int coinNum) {
+        playerEp_slider.Max = maxEp;
+        playerEp_slider.Value = playerEp_slider.Min;
+        currentLevelText.Value = "Lv." + Text(initLevel);
+        coinNumText.Value = Text(coinNum);
+        HideBossHp();
+    }
+
+    public void UpateEpLevel() {
+        if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) Hero.maxEpLevel = Hero.currentLevel + 10;
+        bool isMost = Hero.currentLevel > Hero.maxEpLevel;
+        if (Hero.lastLevel < Hero.currentLevel) {
+            playerEp_slider.Max = Hero.levelEp;
+            playerEp_slider.Value = isMost ? playerEp_slider.Min : Hero.currentEp;
+            currentLevelText.Value = "Lv." + (isMost ? "Max" : Text(Hero.currentLevel));
+        }
+        else if (!isMost) playerEp_slider.Value = Hero.currentEp;
+    }
+
+    public void UpateCoinNum(int addCoin) {
+        Hero.currentCoin += addCoin;
+        BattleDataManager.instance.SaveValue("BattleCoin", Hero.currentCoin);
+    }
+
+    public void SetExpSliderShow(bool isShow) => playerEp_slider.Node.Active = isShow;
+
+    public void ShowBossHP(int bossMaxHp, bool isInit) {
+        const string Icons = "UIIcon/Image/icon_";
+        SetExpSliderShow(false);
+        bossHp.Active = true;
+        bossHp.Find("BossIcon")?.Get<Image>()?.Picture = Pictures.Load(Icons + LevelManager.instance.curSchemaType switch {
+            SchemaType.HellSchema => "hell_boss",
+            SchemaType.HeroSchema => "hero_boss",
+            _ => "normal_boss",
+        });
+        this.bossMaxHp = bossMaxHp;
+        bossHp_slider.Max = bossHpBg_slider.Max = bossMaxHp;
+        if (isInit) bossHp_slider.Value = bossMaxHp;
+        bossHpBg_slider.Value = bossHp_slider.Value;
+    }
+
+    public void UpateBossHp() {
+        const float Lag = 0.3f, Glide = 0.3f;
+        bossHp_slider.Value = EnemyManager.instance.GetAllEnemyHp();
+        if (bossHp_slider.Value <= 0) HideBossHp();
+        Tweens.Kill(bossHpBg_slider);
+        ExTools.GetTimer(bossHpBg_slider, Lag).OnComplete(() => {
+            if (bossHpBg_slider.Alive()) Tween.Field(bossHpBg_slider, nameof(Slider.Value), bossHp_slider.Value, Glide);
+        });
+    }
+
+    public void HideBossHp() {
+        if (GameManager.instance.OrNone()?.curLevelFloor is { Gone: false, isGuide: true }) return;
+        SetExpSliderShow(true);
+        bossHp.Active = false;
+    }
 }

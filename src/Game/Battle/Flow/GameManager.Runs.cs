@@ -1,0 +1,164 @@
+using System.Globalization;
+
+namespace Lanternwood.Game;
+
+// The way from the menu into a run and back.
+partial class GameManager {
+    private const float MusicOut = 0.55f, MusicIn = 2, MusicRise = 0.25f, MusicVolume = 0.5f;
+    private const float ScoresDelay = 0.3f, LongestWait = 2.5f;
+
+    /// <summary>Leaves the menu for a run: a new one, or the one that the player chose to go on with.</summary>
+    public void StartGame(int chapter) {
+        var profile = UserDataManager.instance;
+        var record = BattleDataManager.instance;
+        var hero = profile.PlayerChooseRole.Value;
+        EventTracker.TrackEvent("Battle", $"{profile.GameNumber.Value}|{(int)hero}");
+        UIManager.Instance.PushPanel(UIPanelType.INTERLUDE_PANEL);
+        EnemyManager.instance.enemyList.Clear();
+        // The hero asks for both while the scene is being made.
+        var mode = LevelManager.instance.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
+        record.isContinueGame = record.isContinueGameRecord && record.GetGameStatus();
+        trapDamage = ChapterManager.Row(chapter)?.trap.ElementAtOrDefault((int)mode) ?? 0;
+        FadeMusicOut(() => {
+            record.SaveValue("Chapter", chapter);
+            profile.AddRoleGameNum(hero);
+            if (profile.GameNumber.Value > 2) profile.OpenWishADFunc();
+            ExTools.LoadScene("SampleScene");
+            selectChapter = chapter;
+            FadeMusicIn();
+        });
+    }
+
+    /// <summary>Then, a frame later, goes on with the action.</summary>
+    public void FadeMusicOut(Action then) {
+        float speed = (MusicManager.backMusicSource?.Volume ?? 0) / -MusicOut;
+        ExTools.GetTimer(this, MusicOut).Unscaled()
+            .OnUpdate(() => MusicManager.backMusicSource?.Volume += speed * ExTools.GetUnScaledDeltaTime())
+            .OnComplete(() => this.DelayCall(0, then));
+    }
+
+    public void FadeMusicIn() {
+        var settings = UserDataManager.instance.PlaySettingInfo.Value;
+        if (settings.isMusic) {
+            MusicManager.backMusicSource?.Volume = 0;
+            ExTools.GetTimer(this, MusicIn).Unscaled()
+                .OnUpdate(() => MusicManager.backMusicSource?.Volume += MusicRise * ExTools.GetUnScaledDeltaTime())
+                .OnComplete(static () => MusicManager.SetBGMusicVolume(MusicVolume));
+        }
+        else MusicManager.SetBGMusicVolume(0);
+        MusicManager.SetEFMusicVolume(settings.isSoundEffect ? 1 : 0);
+    }
+
+    private void SceneLoadListen(string scene) {
+        if (!this.Alive()) return;
+        UIManager.Instance.CheckGamePause();
+        MusicManager.ClearAll();
+        if (scene == "SampleScene") EnterBattle();
+        else if (scene == "MainScene") EnterMenu();
+    }
+
+    private void EnterBattle() {
+        var record = BattleDataManager.instance;
+        var level = LevelManager.instance;
+        var mode = level.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
+        bool isEndless = mode == SchemaType.EndlessSchema, goesOn = record.isContinueGame;
+        if (isEndless) {
+            selectSchemaType = mode;
+            // An endless run that never left its first room has nothing to go on with.
+            if (record.LoadValue("LevelPass") == 1 && record.LoadValue("Level") == 0) goesOn = false;
+        }
+        record.isContinueGameRecord = false;
+        if (!goesOn || !GoOn()) StartNewRun();
+        int chapter = isEndless ? level.chapter : record.LoadValue("Chapter");
+        MusicManager.PlayMusic("Sound/music_battle_" + chapter.ToString(CultureInfo.InvariantCulture));
+        record.SetGameStatus(true);
+    }
+
+    /// <summary>False if what was saved cannot be played.</summary>
+    private bool GoOn() {
+        var record = BattleDataManager.instance;
+        selectSchemaType = LevelManager.instance.curSchemaType;
+        record.isContinueGameFirstLevel = true;
+        LevelManager.instance.Level = record.LoadValue("Level");
+        try {
+            record.Load();
+            LevelManager.instance.LoadLevel();
+            return true;
+        }
+        catch (Exception error) {
+            Log.Exception(error, "the saved run");
+            return false;
+        }
+    }
+
+    private void StartNewRun() {
+        if (player.Alive()) {
+            player.equipItemList.Clear();
+            player.equipPartList.Clear();
+        }
+        DataCoder.SaveList<EquipItemInfo>("EquipItemList", []);
+        DataCoder.SaveList<EquipPart>("EquipPartList", []);
+        remainingNum = 1;
+        BattleDataManager.instance.SaveValue("ResurgenceNum", 1);
+        BattleDataManager.instance.ResetData();
+        var profile = UserDataManager.instance;
+        foreach (var prop in profile.OwnProp.Value)
+            if (PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value)) PropManager.instance.AddProp(prop, true, true);
+        LevelManager.instance.StartGame(selectChapter);
+    }
+
+    private void EnterMenu() {
+        enterMainUINum++;
+        LevelManager.instance.DestroyALLEvent();
+        LevelManager.instance.eventGOList.Clear();
+        var record = BattleDataManager.instance;
+        if (UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.LoadValue("SchemaType") == (int)SchemaType.EndlessSchema) {
+            record.SetGameStatus(false);
+            DataCoder.SaveValue("endLessStartLevel", 1);
+        }
+        if (record.GetGameStatus()) OfferToGoOn(record);
+    }
+
+    private void OfferToGoOn(BattleDataManager record) {
+        if (UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL) is not AlertPanel offer) return;
+        offer.ShowAlert(() => {
+            record.isContinueGameRecord = true;
+            ExTools.ButtonSound("Sound/sound_btn");
+            StartGame(record.LoadValue("Chapter"));
+        }, () => {
+            UserDataManager.instance.TryoutFinish();
+            ExTools.ButtonSound("Sound/sound_btn");
+            record.SetGameStatus(false);
+            record.isContinueGame = false;
+            offer.ClosePanel();
+        }, "UI_继续游戏界面_说明".ToText(), "UI_继续游戏界面_标题".ToText());
+    }
+
+    /// <summary>The run is over: shows what it brought.</summary>
+    public void StopGame() {
+        EventManager.maxHp = 0;
+        BattleDataManager.instance.SaveValue("EventMaxHp", 0);
+        BattleDataManager.instance.SetGameStatus(false);
+        if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) ShowSettlement();
+        else ExTools.GetTimer(this, ScoresDelay).OnComplete(() => {
+            if (BattleDataManager.instance.lastLoadEndlessScoresStatus == 0) WaitForScores();
+            else ShowSettlement();
+        });
+    }
+
+    private static void ShowSettlement() => UIManager.Instance.PushPanel(UIPanelType.SETTLEMENTPANEL);
+
+    private void WaitForScores() {
+        UIManager.Instance.ShowLoading();
+        float left = LongestWait;
+        this.Schedule("CheckLoadScores", _ => {
+            left -= ExTools.GetUnScaledDeltaTime();
+            int status = BattleDataManager.instance.lastLoadEndlessScoresStatus;
+            if (left >= 0 && status == 0) return true;
+            Log.Message(status == 1 ? "无尽上传分数: 已经等到排行榜分数加载成功，进入结算界面！" : "无尽上传分数: 等待排行榜分数加载超时或失败，直接进入结算界面！");
+            UIManager.Instance.CloseLoading();
+            ShowSettlement();
+            return false;
+        });
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Lanternwood.Game;
+
+/// <summary>The run stands still: go on, hush, or give up.</summary>
+public sealed class PausePanel : BasePanel {
+    private const float MusicVolume = 0.5f, FadeTime = 0.5f;
+
+    public Text text1 = null!, text_roleHp = null!, text_roleAtt = null!;
+    public Image soundImg = null!;
+    /// <summary>On, off.</summary>
+    public List<Picture?> soundImgSpr = [];
+
+    private static SettingInfo Settings => UserDataManager.instance.PlaySettingInfo.Value;
+    private static bool isOpenSound => Settings is { isMusic: true, isSoundEffect: true };
+
+    public override void OnEnter() {
+        base.OnEnter();
+        text1.Value = "UI_暂停界面_标题".ToText();
+        var hero = GameManager.instance.player;
+        text_roleHp.Value = hero.currentHp.ToString(CultureInfo.InvariantCulture) + "/" + hero.maxHp.ToString(CultureInfo.InvariantCulture);
+        text_roleAtt.Value = hero.damageValueInfo.finalValue.ToString(CultureInfo.InvariantCulture);
+        RefrshSoundShow();
+    }
+
+    private void RefrshSoundShow() => soundImg.Picture = soundImgSpr[isOpenSound ? 0 : 1];
+
+    [Operation]
+    public void OnReturnGameClick() {
+        Close();
+        GameManager.instance.RestartGame();
+    }
+
+    [Operation]
+    public void OnAudioClick() {
+        ExTools.ButtonSound("Sound/sound_btn");
+        bool isOn = !isOpenSound;
+        Settings.isMusic = Settings.isSoundEffect = isOn;
+        UserDataManager.instance.PlaySettingInfo.Save();
+        MusicManager.SetBGMusicVolume(isOn ? MusicVolume : 0);
+        MusicManager.SetEFMusicVolume(isOn ? 1 : 0);
+        RefrshSoundShow();
+    }
+
+    [Operation]
+    public void OnReturnHomeClick() {
+        ExTools.ButtonSound("Sound/sound_btn");
+        if (UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL) is AlertPanel question)
+            question.ShowAlert(GiveUp, question.ClosePanel, "UI_退出游戏界面_说明".ToText(), "UI_退出游戏界面_标题".ToText());
+    }
+
+    private void GiveUp() {
+        UserDataManager.instance.isNewPlayer = false;
+        ExTools.ButtonSound("Sound/sound_btn");
+        UIManager.Instance.PushPanel(UIPanelType.INTERLUDE_PANEL);
+        BattleDataManager.instance.ResetData();
+        UserDataManager.instance.TryoutFinish();
+        float speed = (MusicManager.backMusicSource?.Volume ?? 0) / FadeTime;
+        ExTools.GetTimer(this, FadeTime).Unscaled()
+            .OnUpdate(() => MusicManager.backMusicSource?.Volume -= speed * ExTools.GetUnScaledDeltaTime())
+            .OnComplete(() => this.DelayCall(0, static () => ExTools.LoadScene("MainScene")));
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lanternwood.Game;
+
+/// <summary>A find that goes on working: pops when it acts, turns grey when it is spent, goes when none is left.</summary>
+public sealed class SkillPropShowItem : Component {
+    private const int Skill = 1, Prop = 2;
+
+    /// <summary>Of the picture: working, spent.</summary>
+    public List<Color> itemShowGrayColor = [Color.White, new(0.35f, 0.35f, 0.4f)];
+    [Hidden] public Prop_Item prop_type;
+    [Hidden] public Skill_Type skill_type;
+    /// <summary>1 a skill, 2 a prop.</summary>
+    [Hidden] public int type;
+
+    public void Show(Skill_Type skill) {
+        type = Skill;
+        skill_type = skill;
+        RefrshItemShow();
+    }
+
+    public void Show(Prop_Item prop) {
+        type = Prop;
+        prop_type = prop;
+        RefrshItemShow();
+    }
+
+    protected override void OnStart() {
+        this.AddEventListener("UseProp", e => { if (IsMine(e)) UseAni(); });
+        this.AddEventListener("SkillCheck", e => { if (IsMine(e)) UseAni(); });
+        this.AddEventListener("RefrshPropItemShow", e => { if (IsMine(e)) RefrshItemShow(); });
+    }
+
+    private bool IsMine(GameEvent e) => Node.ActiveInTree && (type == Skill ? e.Args?[0] is Skill_Type skill && skill == skill_type : e.Args?[0] is Prop_Item prop && prop == prop_type);
+
+    public void UseAni() {
+        Tweens.Kill(Node);
+        ExTools.GetSequence(Node).Append(Tween.Scale(Node, 1.6f, 0.3f)).Append(Tween.Scale(Node, 1, 0.15f)).Call(RefrshItemShow);
+    }
+
+    public void RefrshItemShow() {
+        var (isGrey, isGone) = State();
+        Node.Find("Item")?.Get<Image>()?.Color = itemShowGrayColor[isGrey ? 1 : 0];
+        if (isGone) ObjectPool.GetInstance().RecycleObj(Node);
+        Tweens.Kill(Node);
+        Node.LocalScale = Vector3.One;
+    }
+
+    private (bool isGrey, bool isGone) State() {
+        if (type == Skill) {
+            bool isSpent = skill_type == Skill_Type.ADDITIONAL_LIFE && !SkillManager.instance.IsHaveSkill(skill_type);
+            return (isSpent, isSpent);
+        }
+        var hero = GameManager.instance.player;
+        bool isOut = !PropManager.instance.IsHaveEnoughProp(prop_type);
+        return prop_type switch {
+            Prop_Item.替身玩偶 or Prop_Item.蓝天仙子的祝福 => (false, isOut),
+            Prop_Item.护身符 => (hero.injureProtect <= 0, false),
+            Prop_Item.屠龙剑 => (isOut || hero.sureCrit <= 0, isOut),
+            _ => (false, false),
+        };
+    }
+}
