@@ -34,17 +34,9 @@ public sealed class Practice : Exhibit {
         ObjectPool.Init();
         StaticText.Init();
         new Node("Ground").Add<Ground>();
-        var managers = new Node("Managers");
+        var managers = Templates.Load("Prefab/Managers")!.Make();
         managers.Add<MusicManager>();
-        managers.Add<UserDataManager>();
-        managers.Add<GameManager>();
-        managers.Add<LevelManager>();
-        managers.Add<BattleDataManager>();
-        managers.Add<SkillManager>();
-        managers.Add<PropManager>();
         managers.Add<ParticleManager>();
-        managers.Add<EnemyManager>();
-        managers.Add<SkillSystem>();
         managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
         Hall(managers);
         var screen = new Node("Canvas");
