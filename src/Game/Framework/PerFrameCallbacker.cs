@@ -151,8 +151,6 @@ public sealed class PerFrameCallbacker : Component {
         totalPlayedTime.isAutoSave = false;
         Loop.Ending += Pass;
         Loop.Paused += OnPaused;
-        // Exit handlers may still save.
-        Loop.Exiting += DataCoder.CheckDirtyToSaveKeys;
     }
 
     protected override void OnDestroyed() {
@@ -166,6 +164,8 @@ public sealed class PerFrameCallbacker : Component {
         SetPause(Pause.Background, isPause);
         if (OnApplicationPauseEvent is { } handlers)
             foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(isPause));
+        // No pass comes before the game is back, if it ever is.
+        DataCoder.CheckDirtyToSaveKeys();
     }
 
     private static void SetPause(Pause bit, bool on) {

@@ -28,8 +28,6 @@ public static partial class DataCoder {
 
     /// <summary>Opens the store in the app's data folder. Further calls change nothing.</summary>
     public static void Init() {
-        Loop.Paused -= OnPaused;
-        Loop.Paused += OnPaused;
         Loop.Exiting -= Flush;
         Loop.Exiting += Flush;
         if (started) return;
@@ -165,6 +163,4 @@ public static partial class DataCoder {
 
     [GeneratedRegex(@"[\x00-\x1F/\\:*?""<>|]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex NoFileName();
-
-    private static void OnPaused(bool paused) => CheckDirtyToSaveKeys();
 }

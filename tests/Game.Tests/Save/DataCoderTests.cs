@@ -151,6 +151,7 @@ public sealed class DataCoderTests : GameWorld {
         var kept = new Score { Chapter = 9 };
         Assert.False(DataCoder.LoadStruct("score", kept));
         Assert.Null(DataCoder.LoadValue<Score>("score"));
+        Assert.Null(DataCoder.LoadValue<JsonNode>("score"));
         Assert.Null(DataCoder.LoadList<int>("list"));
         Assert.Equal([1, 2, 3, 4, 5, 6, 0, 0, 0, 0], DataCoder.LoadValue<byte[]>("bytes")!);
         Assert.Equal([0, 0, 0, 5], new[] { "gone", "huge", "short", "sound" }.Select(DataCoder.LoadValue<int>));
