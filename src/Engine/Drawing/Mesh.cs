@@ -41,7 +41,8 @@ public sealed class Mesh {
             Vector3 p = Positions[i] / cell, n = Normals[i];
             // Two sides of a thin part must not become one.
             int side = MathF.Abs(n.X) > MathF.Abs(n.Y) && MathF.Abs(n.X) > MathF.Abs(n.Z) ? n.X > 0 ? 0 : 1 : MathF.Abs(n.Y) > MathF.Abs(n.Z) ? n.Y > 0 ? 2 : 3 : n.Z > 0 ? 4 : 5;
-            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), side);
+            // Nor must eyes melt into the face: colours keep apart by their highest bits.
+            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), side | (int)(Colors[i] & 0xC0C0C0) << 3);
             if (!found.TryGetValue(key, out int at)) {
                 found[key] = at = positions.Count;
                 positions.Add(default);

@@ -91,18 +91,29 @@ internal sealed unsafe class MeshBatches {
         foreach (var batch in used) if (batch.Outline) Draw(batch, level);
     }
 
-    /// <summary>Everything of one kind. Where a material has parameters of its own they are set first.</summary>
-    public void Draw(string kind, ShaderProgram shader, int level) {
-        foreach (var batch in used) {
-            if (batch.Kind != kind) continue;
-            if (batch.Material is { } material) {
-                foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
-                foreach (var (name, value) in material.Numbers) shader.Set(name, value);
-                foreach (var (name, value) in material.Colors) shader.Set(name, value);
-                shader.Set("offset", material.Offset);
-            }
-            Draw(batch, level);
-        }
+    /// <summary>Everything of one kind that needs no parameters of its own.</summary>
+    public void Draw(string kind, int level) {
+        foreach (var batch in used) if (batch.Kind == kind && batch.Material is null) Draw(batch, level);
+    }
+
+    /// <summary>The materials of one kind that have parameters of their own.</summary>
+    public void Find(string kind, List<Material> found) {
+        found.Clear();
+        foreach (var batch in used) if (batch.Kind == kind && batch.Material is { } material && !found.Contains(material)) found.Add(material);
+    }
+
+    /// <summary>Where the first mesh of such a material is.</summary>
+    public Vector3 Place(Material material) {
+        foreach (var batch in used) if (batch.Material == material) return new(batch.Items[0].RowX.W, batch.Items[0].RowY.W, batch.Items[0].RowZ.W);
+        return default;
+    }
+
+    /// <summary>Everything of one such material.</summary>
+    public void Draw(Material material, ShaderProgram shader) {
+        foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
+        foreach (var (name, value) in material.Numbers) shader.Set(name, value);
+        foreach (var (name, value) in material.Colors) shader.Set(name, value);
+        foreach (var batch in used) if (batch.Material == material) Draw(batch, 0);
     }
 
     private void Draw(Batch batch, int level) {

@@ -6,10 +6,10 @@ namespace Lanternwood.Engine;
 /// <summary>Draws the scene as the main camera sees it, then lets the 2D graphics draw over it. Reads the scene, never changes it.</summary>
 public static class Renderer {
     private static readonly Vector3 toLight = Space.Normal(new Vector3(-0.5f, 1.1f, -0.35f));
-    private static readonly string[] kinds = ["clay", "ground"];
 
     private static readonly MeshBatches meshes = new();
     private static readonly FlatBatch flats = new();
+    private static readonly Floors floors = new();
     private static readonly Dictionary<string, ShaderProgram> shaders = [];
     private static Target? world;
     private static ShadowMap? shadows;
@@ -24,6 +24,12 @@ public static class Renderer {
     public static (int X, int Y, int Width, int Height) Area { get; private set; }
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
+
+    /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
+    public static Vector3 Seen(Node node) {
+        Between.Begin();
+        return node.Position + Between.Shift(node);
+    }
 
     /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
     public static double Gathering { get; private set; }
@@ -51,6 +57,7 @@ public static class Renderer {
         ready = false;
         foreach (var shader in shaders.Values) shader.Unload();
         shaders.Clear();
+        floors.Unload();
         shadows?.Unload();
         shadows = null;
         world?.Unload();
@@ -61,7 +68,9 @@ public static class Renderer {
         if (ready) return;
         ready = true;
         string taps = $"SHADOW_TAPS {(quality.ShadowSize > 0 ? quality.ShadowTaps : 0)}";
-        foreach (string kind in kinds) shaders[kind] = new("mesh", kind, taps);
+        shaders["clay"] = new("mesh", "clay", taps);
+        shaders["ground"] = new("mesh", "ground", taps);
+        shaders["paint"] = new("mesh", "ground", "SHADOW_TAPS 0", "PAINT");
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
@@ -146,6 +155,7 @@ public static class Renderer {
             shadow.Set("viewProjection", shadows.Matrix);
             meshes.DrawShadows(quality.ShadowMeshes);
         }
+        floors.Paint(meshes, shaders["paint"], camera, MathF.Max(Area.Width, width * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
         world.Begin();
         var back = camera.Background;
         Rlgl.ClearColor((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), 255);
@@ -155,11 +165,12 @@ public static class Renderer {
             Rlgl.EnableDepthTest();
             Rlgl.EnableBackfaceCulling();
         }
-        foreach (string kind in kinds) {
-            var shader = shaders[kind];
-            Begin(shader, camera);
-            meshes.Draw(kind, shader, quality.Meshes);
-        }
+        var clay = shaders["clay"];
+        Begin(clay, camera);
+        meshes.Draw("clay", quality.Meshes);
+        var ground = shaders["ground"];
+        Begin(ground, camera);
+        floors.Draw(meshes, ground);
         if (quality.Outlines) {
             var outline = shaders["outline"];
             Begin(outline, camera);
