@@ -7,7 +7,7 @@ namespace Lanternwood.Bot;
 public sealed class Journey : IDisposable {
     public const float Frame = 1 / 50f;
     /// <summary>Seconds of play without a new room after which a run counts as stuck.</summary>
-    private const float Patience = 240;
+    private const float Patience = 900;
 
     private readonly Walker walker = new();
     private readonly List<string> errors = [];

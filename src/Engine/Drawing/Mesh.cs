@@ -8,6 +8,7 @@ public sealed class Mesh {
     /// <summary>Larger meshes are many things in one.</summary>
     private const float Whole = 3;
 
+    private float reach = -1;
     private readonly Mesh?[] levels = new Mesh?[cells.Length];
 
     public required Vector3[] Positions { get; init; }
@@ -19,6 +20,9 @@ public sealed class Mesh {
     public Vector2[]? Uvs { get; init; }
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
+
+    /// <summary>How far it reaches from its origin, at most.</summary>
+    internal float Reach => reach >= 0 ? reach : reach = Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
 
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }

@@ -7,6 +7,10 @@ namespace Lanternwood.Engine;
 public static class Renderer {
     private static readonly Vector3 toLight = Space.Normal(new Vector3(-0.5f, 1.1f, -0.35f));
 
+    private const float LongestShadow = 3;
+    /// <summary>Points that a unit covers in a small window.</summary>
+    private const float SmallUnit = 16;
+
     private static readonly MeshBatches meshes = new();
     private static readonly FlatBatch flats = new();
     private static readonly Floors floors = new();
@@ -14,6 +18,7 @@ public static class Renderer {
     private static Target? world;
     private static ShadowMap? shadows;
     private static uint noCorners;
+    private static float size;
     private static bool ready;
     private static Quality quality = Quality.Levels[^1];
 
@@ -74,7 +79,7 @@ public static class Renderer {
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
-        shaders["present"] = new("present", "present", "SHADOW_TAPS 0");
+        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale == 1 ? "SMOOTH" : "PLAIN");
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
     }
@@ -135,6 +140,9 @@ public static class Renderer {
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
         flats.Clear();
+        size = camera.Size;
+        // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
+        int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(height / (2 * size) / SmallUnit), 0), 0);
         foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, false);
         meshes.Upload();
         flats.Build(camera.Node);
@@ -167,7 +175,7 @@ public static class Renderer {
         }
         var clay = shaders["clay"];
         Begin(clay, camera);
-        meshes.Draw("clay", quality.Meshes);
+        meshes.Draw("clay", level);
         var ground = shaders["ground"];
         Begin(ground, camera);
         floors.Draw(meshes, ground);
@@ -176,7 +184,7 @@ public static class Renderer {
             Begin(outline, camera);
             outline.Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
             Rlgl.SetCullFace(Gl.CullBack);
-            meshes.DrawOutlines(quality.Meshes);
+            meshes.DrawOutlines(level);
         }
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
@@ -228,9 +236,15 @@ public static class Renderer {
         }
         for (int i = 0; i < parts.Count; i++) {
             if (!parts[i].Enabled) continue;
-            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(mesh, view.Material, moving ? node.World * way : node.World, view.CastsShadow, view.Outlined); }
+            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * way : node.World); }
             else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, way) - node.Position : default);
         }
         for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], way, moving);
+    }
+
+    private static void Add(MeshView view, Mesh mesh, in Matrix4x4 place) {
+        float scale = MathF.Sqrt(MathF.Max(new Vector3(place.M11, place.M12, place.M13).LengthSquared(), MathF.Max(new Vector3(place.M21, place.M22, place.M23).LengthSquared(), new Vector3(place.M31, place.M32, place.M33).LengthSquared())));
+        // What stands beside the picture may still throw its shadow into it.
+        if (Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) meshes.Add(mesh, view.Material, place, view.CastsShadow, view.Outlined);
     }
 }

@@ -7,9 +7,12 @@ namespace Lanternwood.Engine;
 public static class Window {
     private const int FramesPerSecond = 60;
 
+    private static Task<SKBitmap>? icon;
+
     public static bool IsOpen { get; private set; }
 
-    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
+    /// <param name="picture">The window's icon, by resource path.</param>
+    public static void Open(string title, int width = 540, int height = 960, bool hidden = false, string picture = "") {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
@@ -17,6 +20,8 @@ public static class Window {
         IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
+        // Drawn while the game already runs: nobody waits for an icon.
+        if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetTargetFPS(FramesPerSecond);
     }
@@ -35,6 +40,7 @@ public static class Window {
                 Raylib.PollInputEvents();
             }
             else {
+                if (icon is { IsCompleted: true }) ShowIcon();
                 between?.Invoke();
                 Loop.Draw = Show;
                 Input.Source = WindowInput.Tell;
@@ -46,6 +52,15 @@ public static class Window {
         Loop.Quit();
         Loop.End();
         Close();
+    }
+
+    private static unsafe void ShowIcon() {
+        using var drawn = icon!.Result;
+        icon = null;
+        // The system wants plain colours, not such as are multiplied by their alpha.
+        using var pixels = new SKBitmap(new SKImageInfo(drawn.Width, drawn.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        if (!drawn.PeekPixels().ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes)) return;
+        Raylib.SetWindowIcon(new Raylib_cs.Image { Data = (void*)pixels.GetPixels(), Width = pixels.Width, Height = pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     public static void Close() {

@@ -117,18 +117,24 @@ internal static class Contacts {
         foreach (var touch in fresh) {
             if (seeker.Kind == ColliderKind.Pass && touch.B.Unmoving) {
                 foreach (var met in walls) if (Vector2.Dot(met.Normal, touch.Normal) > SameNormal) touch.Quiet = true;
-                if (wall is not null && !touch.Quiet && !IsCorner(wall, touch)) { spare.Push(touch); continue; }
+                if (wall is not null && !touch.Quiet && !IsCorner(wall, touch)) { Spare(touch); continue; }
                 walls.Add(touch);
                 if (!touch.Quiet && wall is null) {
                     wall = touch;
                     seeker.TurnedAt = touch.Place;
                 }
             }
-            else if (wall is not null && touch.Moment > wall.Moment) { spare.Push(touch); continue; }
+            else if (wall is not null && touch.Moment > wall.Moment) { Spare(touch); continue; }
             known.Add(touch.Key, touch);
             touches.Add(touch);
         }
         fresh.Clear();
+    }
+
+    /// <summary>For the next touch. What it held may be long gone and must not stay in memory for it.</summary>
+    private static void Spare(Touch touch) {
+        touch.A = touch.B = null!;
+        spare.Push(touch);
     }
 
     /// <summary>Two walls met at once, and not the edge between two boxes of one wall.</summary>
@@ -146,7 +152,7 @@ internal static class Contacts {
         foreach (var touch in ended) {
             if (touch.ToldA && touch.HasA) Tell(touch, touch.A, touch.B, touch.Normal, News.End);
             if (touch.ToldB && touch.HasB) Tell(touch, touch.B, touch.A, -touch.Normal, News.End);
-            spare.Push(touch);
+            Spare(touch);
         }
         ended.Clear();
         foreach (var touch in touches) if (touch.FirstStep == Physics.Steps) TellBoth(touch, News.Begin);

@@ -48,6 +48,11 @@ public sealed class ObjectPool {
         if (!kept.Contains(obj)) kept.Add(obj);
     }
 
+    /// <summary>Lets go of what went with its scene or its room: each of them would keep all that was around it.</summary>
+    public void DropGone() {
+        foreach (var kept in pool.Values) kept.RemoveAll(static o => !o.Alive());
+    }
+
     public Template? GetPrefab(string objName) {
         if (templates.TryGetValue(objName, out var known)) return known;
         if (GetPathByName(objName) is not { } path || Templates.Load(path) is not { } template) return null;

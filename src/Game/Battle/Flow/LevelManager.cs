@@ -110,6 +110,8 @@ public sealed partial class LevelManager : Component {
     /// <summary>The next room, in place of this one.</summary>
     public void SwitchLevel(bool isFirst) {
         if (floorGO.Alive()) floorGO.DestroyNow();
+        ObjectPool.GetInstance().DropGone();
+        coinList.RemoveAll(static c => !c.Alive());
         levelPass = 0;
         Record.SaveValue("LevelPass", 0);
         Level++;
