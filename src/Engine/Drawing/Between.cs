@@ -7,6 +7,8 @@ namespace Lanternwood.Engine;
 internal static class Between {
     /// <summary>A longer way in one step is a jump and shown as one.</summary>
     private const float Jump = 1;
+    /// <summary>So is a sharper turn, in degrees: a figure that leans would be seen to fall sideways.</summary>
+    private const float Whirl = 30;
 
     private static float fraction = 1;
     private static Camera? camera;
@@ -25,6 +27,7 @@ internal static class Between {
         Vector3 now = node.Position, before = body.PreviousPosition;
         Quaternion turn = node.Rotation, turnBefore = body.PreviousRotation;
         if ((now == before && turn == turnBefore) || Vector3.DistanceSquared(now, before) > Jump * Jump) return false;
+        if (Space.Angle(turnBefore, turn) > Whirl) turnBefore = turn;
         way = Matrix4x4.CreateTranslation(-now) * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(turnBefore, turn, fraction) * Quaternion.Conjugate(turn))
             * Matrix4x4.CreateTranslation(Vector3.Lerp(before, now, fraction));
         return true;

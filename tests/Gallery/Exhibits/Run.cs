@@ -58,7 +58,7 @@ public sealed class Run : Exhibit {
                     return Towards(Vector3.Cross(bullet.Node.Forward, Vector3.UnitY) * (here.X > 0 ? -1 : 1) * MathF.Sign(bullet.Node.Forward.Z + 0.01f));
             }
             foreach (var enemy in EnemyManager.instance.enemyList)
-                if (Vector3.Distance(enemy.Node.Position, here) < 4) return Towards(here - enemy.Node.Position + new Vector3(-here.X / 4, 0, 2));
+                if (Vector3.Distance(enemy.Node.Position, here) < 2.2f) return Towards(here - enemy.Node.Position + new Vector3(-here.X / 4, 0, 2));
             // Towards whoever hides, a little askew.
             if (GameManager.instance.player.enemyTarget is { Gone: false, Node.Position: var there } &&
                 Physics.Ball(here.Flat(0.5f), 0.4f, there - here, Vector3.Distance(here, there), 1u << BattleLayers.Brrier, out _) && Rng.Looks.Chance(0.4f))

@@ -10,7 +10,7 @@ public abstract class HeroArena : Arena {
         StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         GameManager.instance.Node.Add<BattleDataManager>();
         GameManager.instance.Node.Add<ParticleManager>();
-        new Node("Stick").Add<Joystick>();
+        Templates.Load("Ui/Joystick")!.Make(new Node("Canvas").Add<Canvas>().Node);
         NavGrid.Build(11, 17, new(-10, 0), new(2, 2.34f), static (_, _) => true);
         hero = Hero("Alibaba");
         Lines.Clear();

@@ -44,7 +44,6 @@ partial class CharacterPlayer {
 
     /// <summary>Celebrates a level, then lets the player choose a skill.</summary>
     public void LevelUp() {
-        StopSteps();
         currentEp = Space.Round(currentEp);
         MainGamePanel.instance?.UpateEpLevel();
         var celebration = ExTools.GetSequence(this);
