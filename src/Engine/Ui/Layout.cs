@@ -11,7 +11,6 @@ public static class Layout {
         Joystick.Reset();
         Pictures.Reset();
         Text.Translate = null;
-        Button.Sounds = null;
     }
 
     internal static void Add(LayoutPart part) => parts.Add((part, 0));
