@@ -1,0 +1,39 @@
+using System.Globalization;
+using Lanternwood.Bot;
+using Lanternwood.Engine;
+using Lanternwood.Game;
+
+namespace Lanternwood.Gallery.Exhibits;
+
+/// <summary>The game itself, played up to a room by the bot: "run:12", a few seconds after it came in. Also what may lie over it.</summary>
+public sealed class Run : Exhibit {
+    private const string Chinese = "-zh";
+
+    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner"];
+    public override float Moment => 2.5f;
+
+    public override void Build() {
+        string what = Subject.Replace(Chinese, "");
+        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName);
+        BattleLayers.Init();
+        VekUtils.Reset();
+        Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
+        VekUtils.Init();
+        // Only what comes last is to be seen.
+        var draw = Loop.Draw;
+        Loop.Draw = null;
+        var journey = new Journey { IsImmortal = true };
+        journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : 2);
+        Loop.Draw = draw;
+        Loop.Run(0.1f);
+        switch (what) {
+            case "pause": UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL); break;
+            case "end": GameManager.instance.StopGame(); break;
+            case "banner":
+                MainGamePanel.instance!.ShowChooseSkillText("Quick hands", "Throws follow each other faster.");
+                foreach (var prop in (Prop_Item[])[Prop_Item.护身符, Prop_Item.屠龙剑]) MainGamePanel.instance.ShowPorp(prop);
+                MainGamePanel.instance.ShowSkill(Skill_Type.ADDITIONAL_LIFE);
+                break;
+        }
+    }
+}
