@@ -21,7 +21,7 @@ if (!Startup.Init(data, (ulong)DateTime.UtcNow.Ticks)) {
 // Whoever ends the program gets an orderly end: the frame is finished and everything saved.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-Window.Open("Lanternwood");
+Window.Open("Lanternwood", picture: "UIIcon/Lantern");
 Sounds.Open();
 Window.Run();
 Sounds.Close();

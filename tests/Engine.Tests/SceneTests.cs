@@ -111,6 +111,9 @@ public sealed class SceneTests : World {
         Assert.NotNull(Node.Named("b"));
         Assert.NotNull(Node.Named("stays"));
         Assert.Null(Node.Named("goes"));
+        Scenes.Load("A", adds: true);
+        Loop.Frame(0.01f);
+        Assert.True(Node.Named("goes").Alive() && Node.Named("b").Alive());
     }
 
     [Fact]
@@ -172,6 +175,22 @@ public sealed class SceneTests : World {
         Assert.Equal(2, Space.Round(2.5f));
         Assert.Equal(4, Space.Round(3.5f));
         Assert.Equal(9, (int)(10f * (1f - 0.1f)));
+    }
+
+    [Fact]
+    public void Whoever_holds_a_gone_node_does_not_hold_its_scene() {
+        var (kept, room) = Leave();
+        GC.Collect();
+        Assert.False(room.IsAlive);
+        Assert.Equal(new(1, 0, 2), kept.Position);
+
+        static (Node, WeakReference) Leave() {
+            var room = new Node("room") { Position = new(0, 0, 2) };
+            var child = new Node("child", room) { LocalPosition = new(1, 0, 0) };
+            room.Destroy();
+            Loop.Frame(0.02f);
+            return (child, new(room));
+        }
     }
 
     private static void Near(Vector3 wanted, Vector3 real, float within = 1e-3f) => Assert.True((wanted - real).Length() < within, $"{real} is not {wanted}");

@@ -6,6 +6,11 @@ using Lanternwood.Gallery;
 // Gallery NAME FILE.png       a picture of it, without a window
 // Gallery all FOLDER          a picture of every exhibit
 // Gallery NAME FILE.png 8 .05 eight pictures of it side by side, 0.05 s apart
+// --quality NAME before all   lowest, low, middle or high
+if (args.FirstOrDefault() == "--quality") {
+    Renderer.Quality = Quality.Levels.First(q => q.Name == args[1]);
+    args = args[2..];
+}
 var names = Halls.Names();
 string wanted = args.FirstOrDefault() ?? names[0];
 if (args.Length is 2 or 4) {
@@ -24,5 +29,8 @@ if (args.Length is 2 or 4) {
 }
 Window.Open("Gallery");
 if (!Halls.Enter(wanted)) return 1;
-Window.Run();
+Window.Run(() => {
+    int step = Input.WentDown(Key.Right) ? 1 : Input.WentDown(Key.Left) ? -1 : 0;
+    if (step != 0) Halls.Enter(wanted = names[(names.IndexOf(wanted) + step + names.Count) % names.Count]);
+});
 return 0;

@@ -8,6 +8,7 @@ namespace Lanternwood.Game.Tests;
 /// <summary>A fresh game for one test, with a data folder and content of its own, without window or sound.</summary>
 public abstract class GameWorld : IDisposable {
     private readonly string folder = Directory.CreateTempSubdirectory("lanternwood-").FullName;
+    private string? shipped;
     protected readonly List<string> Lines = [];
 
     protected GameWorld() {
@@ -46,10 +47,16 @@ public abstract class GameWorld : IDisposable {
         for (int i = 0; i < count; i++) Loop.Frame(0.02f);
     }
 
+    /// <summary>Begins anew with the content that players get.</summary>
+    protected void UseShippedContent() {
+        shipped = Resources.Locate();
+        Start();
+    }
+
     protected void Start() {
         DataCoder.Reset();
         VekUtils.Reset();
-        Loop.Init(Path.Combine(folder, "resources"));
+        Loop.Init(shipped ?? Path.Combine(folder, "resources"));
         Assert.True(AppFolders.Init(Folder("data")));
         DataCoder.Init();
     }

@@ -46,6 +46,14 @@ public sealed class Camera : Component {
         return new((p.X + 1) / 2 * ScreenWidth, (p.Y + 1) / 2 * ScreenHeight);
     }
 
+    /// <summary>Whether anything of a ball is in the picture, at any distance.</summary>
+    public bool Sees(Vector3 middle, float radius) => Sees(ViewProjection, Size, middle, radius);
+
+    internal static bool Sees(in Matrix4x4 view, float size, Vector3 middle, float radius) {
+        float x = middle.X * view.M11 + middle.Y * view.M21 + middle.Z * view.M31 + view.M41, y = middle.X * view.M12 + middle.Y * view.M22 + middle.Z * view.M32 + view.M42;
+        return MathF.Abs(x) < 1 + radius / (size * ScreenWidth / ScreenHeight) && MathF.Abs(y) < 1 + radius / size;
+    }
+
     /// <summary>The point under a place on screen, so far in front of the camera.</summary>
     public Vector3 ToWorld(Vector2 screen, float distance = 0) {
         var across = new Vector3((screen.X / ScreenWidth * 2 - 1) * Size * ScreenWidth / ScreenHeight, (screen.Y / ScreenHeight * 2 - 1) * Size, distance);

@@ -45,6 +45,7 @@ public sealed class Ground : MeshView {
         Material.SetColor("shallow", Shallow);
         Material.SetColor("deep", Deep);
         Material["halfWidth"] = HalfWidth;
+        (Material["width"], Material["length"]) = (Size.X, Size.Y);
         Ends = ends;
         Material["tufts"] = Tufts;
         Material["flowers"] = Flowers;

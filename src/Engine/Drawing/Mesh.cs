@@ -2,6 +2,15 @@ namespace Lanternwood.Engine;
 
 /// <summary>Triangles with a colour and baked occlusion per corner. Front faces turn clockwise seen from the front.</summary>
 public sealed class Mesh {
+    /// <summary>Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner.</summary>
+    private static readonly float[] cells = [0, 0.06f, 0.1f, 0.13f], shares = [0, 0, 0.03f, 0.06f];
+
+    /// <summary>Larger meshes are many things in one.</summary>
+    private const float Whole = 3;
+
+    private float reach = -1;
+    private readonly Mesh?[] levels = new Mesh?[cells.Length];
+
     public required Vector3[] Positions { get; init; }
     public required Vector3[] Normals { get; init; }
     /// <summary>Red, green, blue and occlusion, lowest byte first.</summary>
@@ -12,8 +21,60 @@ public sealed class Mesh {
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
 
+    /// <summary>How far it reaches from its origin, at most.</summary>
+    internal float Reach => reach >= 0 ? reach : reach = Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
+
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }
+
+    /// <summary>The mesh itself (0) or a coarser version of it.</summary>
+    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), Whole));
+
+    /// <summary>Makes all levels, so that the first picture need not.</summary>
+    internal void Prepare() { for (int i = 1; i < cells.Length; i++) Level(i); }
+
+    private Mesh Coarser(float cell) {
+        // Small and simple things stay as they are.
+        if (Indices.Length < 300 || Uvs is not null) return this;
+        var found = new Dictionary<(int, int, int, int), int>();
+        var place = new int[Positions.Length];
+        List<Vector3> positions = [], normals = [];
+        List<Vector4> colors = [];
+        List<int> counts = [];
+        for (int i = 0; i < place.Length; i++) {
+            Vector3 p = Positions[i] / cell, n = Normals[i];
+            // Two sides of a thin part must not become one.
+            int side = MathF.Abs(n.X) > MathF.Abs(n.Y) && MathF.Abs(n.X) > MathF.Abs(n.Z) ? n.X > 0 ? 0 : 1 : MathF.Abs(n.Y) > MathF.Abs(n.Z) ? n.Y > 0 ? 2 : 3 : n.Z > 0 ? 4 : 5;
+            // Nor must eyes melt into the face: colours keep apart by their highest bits.
+            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), side | (int)(Colors[i] & 0xC0C0C0) << 3);
+            if (!found.TryGetValue(key, out int at)) {
+                found[key] = at = positions.Count;
+                positions.Add(default);
+                normals.Add(default);
+                colors.Add(default);
+                counts.Add(0);
+            }
+            uint c = Colors[i];
+            place[i] = at;
+            positions[at] += Positions[i];
+            normals[at] += n;
+            colors[at] += new Vector4(c & 255, c >> 8 & 255, c >> 16 & 255, c >> 24);
+            counts[at]++;
+        }
+        var indices = new List<int>();
+        for (int i = 0; i < Indices.Length; i += 3) {
+            int a = place[Indices[i]], b = place[Indices[i + 1]], c = place[Indices[i + 2]];
+            if (a != b && b != c && c != a) indices.AddRange([a, b, c]);
+        }
+        return new Mesh {
+            Positions = [.. positions.Select((p, i) => p / counts[i])],
+            Normals = [.. normals.Select(Space.Normal)],
+            Colors = [.. colors.Select((c, i) => (c / counts[i] / 255) is var v ? new Color(v.X, v.Y, v.Z, v.W).Packed : 0)],
+            Indices = [.. indices],
+            Min = Min,
+            Max = Max,
+        };
+    }
 
     /// <summary>One mesh out of many, each put where its matrix says.</summary>
     public static Mesh Merge(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts) {

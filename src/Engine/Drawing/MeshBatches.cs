@@ -4,8 +4,8 @@ namespace Lanternwood.Engine;
 
 /// <summary>All meshes of one picture, gathered by mesh and shader so that each kind is drawn by one call.</summary>
 internal sealed unsafe class MeshBatches {
-    private sealed class Batch(MeshBuffer mesh, string kind, Material? material, bool shadow, bool outline) {
-        public readonly MeshBuffer Mesh = mesh;
+    private sealed class Batch(Mesh mesh, string kind, Material? material, bool shadow, bool outline) {
+        public readonly Mesh Mesh = mesh;
         public readonly string Kind = kind;
         /// <summary>Only where the shader reads named parameters.</summary>
         public readonly Material? Material = material;
@@ -20,7 +20,7 @@ internal sealed unsafe class MeshBatches {
     // The card may still read the last picture's instances while we write the next.
     private const int Rounds = 3;
 
-    private readonly Dictionary<MeshBuffer, List<Batch>> known = [];
+    private readonly Dictionary<Mesh, List<Batch>> known = [];
     private readonly List<Batch> used = [], owned = [];
     private readonly uint[] buffers = new uint[Rounds];
     private Instance[] all = new Instance[1024];
@@ -28,6 +28,7 @@ internal sealed unsafe class MeshBatches {
 
     public int Instances { get; private set; }
     public int Calls { get; private set; }
+    public int Triangles { get; private set; }
 
     public void Clear() {
         // What has a material of its own goes when that is no longer seen.
@@ -38,10 +39,10 @@ internal sealed unsafe class MeshBatches {
         }
         foreach (var batch in used) batch.Count = 0;
         used.Clear();
-        Instances = Calls = 0;
+        Instances = Calls = Triangles = 0;
     }
 
-    public void Add(MeshBuffer mesh, Material material, in Matrix4x4 place, bool shadow, bool outline) {
+    public void Add(Mesh mesh, Material material, in Matrix4x4 place, bool shadow, bool outline) {
         // Clay and glow differ only by a number, so they share a shader and a call.
         bool plain = material.Kind is "clay" or "glow";
         var batch = Find(mesh, plain ? "clay" : material.Kind, plain ? null : material, shadow, outline);
@@ -51,7 +52,7 @@ internal sealed unsafe class MeshBatches {
         Instances++;
     }
 
-    private Batch Find(MeshBuffer mesh, string kind, Material? material, bool shadow, bool outline) {
+    private Batch Find(Mesh mesh, string kind, Material? material, bool shadow, bool outline) {
         if (!known.TryGetValue(mesh, out var batches)) known[mesh] = batches = [];
         foreach (var batch in batches) if (batch.Takes(kind, material, shadow, outline)) return batch;
         var fresh = new Batch(mesh, kind, material, shadow, outline);
@@ -82,31 +83,44 @@ internal sealed unsafe class MeshBatches {
         }
     }
 
-    public void DrawShadows() {
-        foreach (var batch in used) if (batch.Shadow) Draw(batch);
+    public void DrawShadows(int level) {
+        foreach (var batch in used) if (batch.Shadow) Draw(batch, level);
     }
 
-    public void DrawOutlines() {
-        foreach (var batch in used) if (batch.Outline) Draw(batch);
+    public void DrawOutlines(int level) {
+        foreach (var batch in used) if (batch.Outline) Draw(batch, level);
     }
 
-    /// <summary>Everything of one kind. Where a material has parameters of its own they are set first.</summary>
-    public void Draw(string kind, ShaderProgram shader) {
-        foreach (var batch in used) {
-            if (batch.Kind != kind) continue;
-            if (batch.Material is { } material) {
-                foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
-                foreach (var (name, value) in material.Numbers) shader.Set(name, value);
-                foreach (var (name, value) in material.Colors) shader.Set(name, value);
-                shader.Set("offset", material.Offset);
-            }
-            Draw(batch);
-        }
+    /// <summary>Everything of one kind that needs no parameters of its own.</summary>
+    public void Draw(string kind, int level) {
+        foreach (var batch in used) if (batch.Kind == kind && batch.Material is null) Draw(batch, level);
     }
 
-    private void Draw(Batch batch) {
-        batch.Mesh.Draw(buffers[round], batch.First, batch.Count);
+    /// <summary>The materials of one kind that have parameters of their own.</summary>
+    public void Find(string kind, List<Material> found) {
+        found.Clear();
+        foreach (var batch in used) if (batch.Kind == kind && batch.Material is { } material && !found.Contains(material)) found.Add(material);
+    }
+
+    /// <summary>Where the first mesh of such a material is.</summary>
+    public Vector3 Place(Material material) {
+        foreach (var batch in used) if (batch.Material == material) return new(batch.Items[0].RowX.W, batch.Items[0].RowY.W, batch.Items[0].RowZ.W);
+        return default;
+    }
+
+    /// <summary>Everything of one such material.</summary>
+    public void Draw(Material material, ShaderProgram shader) {
+        foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
+        foreach (var (name, value) in material.Numbers) shader.Set(name, value);
+        foreach (var (name, value) in material.Colors) shader.Set(name, value);
+        foreach (var batch in used) if (batch.Material == material) Draw(batch, 0);
+    }
+
+    private void Draw(Batch batch, int level) {
+        var mesh = MeshBuffer.Of(batch.Mesh.Level(level));
+        mesh.Draw(buffers[round], batch.First, batch.Count);
         Calls++;
+        Triangles += mesh.Triangles * batch.Count;
     }
 
     public void Unload() {

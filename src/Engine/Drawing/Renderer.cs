@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Lanternwood.Engine;
@@ -5,14 +6,19 @@ namespace Lanternwood.Engine;
 /// <summary>Draws the scene as the main camera sees it, then lets the 2D graphics draw over it. Reads the scene, never changes it.</summary>
 public static class Renderer {
     private static readonly Vector3 toLight = Space.Normal(new Vector3(-0.5f, 1.1f, -0.35f));
-    private static readonly string[] kinds = ["clay", "ground"];
+
+    private const float LongestShadow = 3;
+    /// <summary>Points that a unit covers in a small window.</summary>
+    private const float SmallUnit = 16;
 
     private static readonly MeshBatches meshes = new();
     private static readonly FlatBatch flats = new();
+    private static readonly Floors floors = new();
     private static readonly Dictionary<string, ShaderProgram> shaders = [];
     private static Target? world;
     private static ShadowMap? shadows;
     private static uint noCorners;
+    private static float size;
     private static bool ready;
     private static Quality quality = Quality.Levels[^1];
 
@@ -23,6 +29,18 @@ public static class Renderer {
     public static (int X, int Y, int Width, int Height) Area { get; private set; }
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
+
+    /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
+    public static Vector3 Seen(Node node) {
+        Between.Begin();
+        return node.Position + Between.Shift(node);
+    }
+
+    /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
+    public static double Gathering { get; private set; }
+    public static int Calls => meshes.Calls;
+    public static int Instances => meshes.Instances;
+    public static int Triangles => meshes.Triangles;
 
     public static Quality Quality {
         get => quality;
@@ -44,6 +62,7 @@ public static class Renderer {
         ready = false;
         foreach (var shader in shaders.Values) shader.Unload();
         shaders.Clear();
+        floors.Unload();
         shadows?.Unload();
         shadows = null;
         world?.Unload();
@@ -54,11 +73,13 @@ public static class Renderer {
         if (ready) return;
         ready = true;
         string taps = $"SHADOW_TAPS {(quality.ShadowSize > 0 ? quality.ShadowTaps : 0)}";
-        foreach (string kind in kinds) shaders[kind] = new("mesh", kind, taps);
+        shaders["clay"] = new("mesh", "clay", taps);
+        shaders["ground"] = new("mesh", "ground", taps);
+        shaders["paint"] = new("mesh", "ground", "SHADOW_TAPS 0", "PAINT");
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
-        shaders["present"] = new("present", "present", "SHADOW_TAPS 0");
+        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale == 1 ? "SMOOTH" : "PLAIN");
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
     }
@@ -114,12 +135,18 @@ public static class Renderer {
             world?.Unload();
             world = new(width, height);
         }
-        ViewProjection = camera.ViewProjection;
+        Between.Begin();
+        ViewProjection = Between.ViewProjection(camera);
+        long start = Stopwatch.GetTimestamp();
         meshes.Clear();
         flats.Clear();
-        foreach (var root in Scenes.Roots) Gather(root);
+        size = camera.Size;
+        // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
+        int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(height / (2 * size) / SmallUnit), 0), 0);
+        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, false);
         meshes.Upload();
         flats.Build(camera.Node);
+        Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthTest();
@@ -134,8 +161,9 @@ public static class Renderer {
             var shadow = shaders["shadow"];
             shadow.Use();
             shadow.Set("viewProjection", shadows.Matrix);
-            meshes.DrawShadows();
+            meshes.DrawShadows(quality.ShadowMeshes);
         }
+        floors.Paint(meshes, shaders["paint"], camera, MathF.Max(Area.Width, width * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
         world.Begin();
         var back = camera.Background;
         Rlgl.ClearColor((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), 255);
@@ -145,17 +173,18 @@ public static class Renderer {
             Rlgl.EnableDepthTest();
             Rlgl.EnableBackfaceCulling();
         }
-        foreach (string kind in kinds) {
-            var shader = shaders[kind];
-            Begin(shader, camera);
-            meshes.Draw(kind, shader);
-        }
+        var clay = shaders["clay"];
+        Begin(clay, camera);
+        meshes.Draw("clay", level);
+        var ground = shaders["ground"];
+        Begin(ground, camera);
+        floors.Draw(meshes, ground);
         if (quality.Outlines) {
             var outline = shaders["outline"];
             Begin(outline, camera);
             outline.Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
             Rlgl.SetCullFace(Gl.CullBack);
-            meshes.DrawOutlines();
+            meshes.DrawOutlines(level);
         }
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
@@ -196,14 +225,26 @@ public static class Renderer {
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    private static void Gather(Node node) {
+    /// <param name="way">From where things are to where they are seen, if they are on their way.</param>
+    private static void Gather(Node node, in Matrix4x4 way, bool moving) {
         if (!node.ActiveInTree) return;
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
-            if (!parts[i].Enabled) continue;
-            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) meshes.Add(MeshBuffer.Of(mesh), view.Material, node.World, view.CastsShadow, view.Outlined); }
-            else if (parts[i] is FlatView flat) flats.Add(flat, default);
+            if (moving || parts[i] is not Body { Enabled: true } body || !Between.Way(body, out var own)) continue;
+            Gather(node, own, true);
+            return;
         }
-        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i]);
+        for (int i = 0; i < parts.Count; i++) {
+            if (!parts[i].Enabled) continue;
+            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * way : node.World); }
+            else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, way) - node.Position : default);
+        }
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], way, moving);
+    }
+
+    private static void Add(MeshView view, Mesh mesh, in Matrix4x4 place) {
+        float scale = MathF.Sqrt(MathF.Max(new Vector3(place.M11, place.M12, place.M13).LengthSquared(), MathF.Max(new Vector3(place.M21, place.M22, place.M23).LengthSquared(), new Vector3(place.M31, place.M32, place.M33).LengthSquared())));
+        // What stands beside the picture may still throw its shadow into it.
+        if (Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) meshes.Add(mesh, view.Material, place, view.CastsShadow, view.Outlined);
     }
 }

@@ -7,9 +7,12 @@ namespace Lanternwood.Engine;
 public static class Window {
     private const int FramesPerSecond = 60;
 
+    private static Task<SKBitmap>? icon;
+
     public static bool IsOpen { get; private set; }
 
-    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
+    /// <param name="picture">The window's icon, by resource path.</param>
+    public static void Open(string title, int width = 540, int height = 960, bool hidden = false, string picture = "") {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
@@ -17,14 +20,17 @@ public static class Window {
         IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
+        // Drawn while the game already runs: nobody waits for an icon.
+        if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetTargetFPS(FramesPerSecond);
     }
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
-    public static void Run() {
-        Loop.Draw = Draw;
-        Input.Source = WindowInput.Tell;
+    /// <param name="between">Called between two frames.</param>
+    public static void Run(Action? between = null) {
+        var pace = new Pace(Quality.Levels.Length, 2);
+        Renderer.Quality = Quality.Levels[pace.Level];
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -33,12 +39,28 @@ public static class Window {
                 Raylib.WaitTime(0.05);
                 Raylib.PollInputEvents();
             }
-            else Loop.Frame((float)(now - last));
+            else {
+                if (icon is { IsCompleted: true }) ShowIcon();
+                between?.Invoke();
+                Loop.Draw = Show;
+                Input.Source = WindowInput.Tell;
+                if (pace.Tell((float)(now - last))) Renderer.Quality = Quality.Levels[pace.Level];
+                Loop.Frame((float)(now - last));
+            }
             last = now;
         }
         Loop.Quit();
         Loop.End();
         Close();
+    }
+
+    private static unsafe void ShowIcon() {
+        using var drawn = icon!.Result;
+        icon = null;
+        // The system wants plain colours, not such as are multiplied by their alpha.
+        using var pixels = new SKBitmap(new SKImageInfo(drawn.Width, drawn.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        if (!drawn.PeekPixels().ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes)) return;
+        Raylib.SetWindowIcon(new Raylib_cs.Image { Data = (void*)pixels.GetPixels(), Width = pixels.Width, Height = pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     public static void Close() {
@@ -48,7 +70,8 @@ public static class Window {
         Raylib.CloseWindow();
     }
 
-    private static void Draw() {
+    /// <summary>Draws the scene as it is now.</summary>
+    public static void Show() {
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         // Shows the picture, waits for the next frame's time and collects the window's events.

@@ -81,6 +81,7 @@ internal static class Life {
         else if (thing is Node node) {
             foreach (var part in node.ComponentList.ToArray()) DestroyHooks(part);
             foreach (var child in node.Children) DestroyHooks(child);
+            node.LetGo();
         }
     }
 

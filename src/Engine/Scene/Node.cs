@@ -185,6 +185,12 @@ public sealed partial class Node : Thing {
         foreach (var component in ComponentList) component.Gone = true;
     }
 
+    /// <summary>Its destroy hooks have run. Whoever still holds it does not hold all that was around it.</summary>
+    internal void LetGo() {
+        if (moved) UpdateWorld();
+        Parent = null;
+    }
+
     public override string ToString() => Name;
 
     /// <summary>Reused lists for activation, which can nest.</summary>

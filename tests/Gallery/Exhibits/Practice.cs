@@ -15,11 +15,14 @@ public sealed class Practice : Exhibit {
         ["fight"] = [(0, []), (0.9f, [Key.D]), (1.5f, []), (2.6f, [Key.A, Key.W]), (3.1f, []), (4.2f, [Key.S]), (4.5f, [Key.D]), (4.8f, [])],
         ["walk"] = [(0, [Key.W]), (0.4f, [Key.D]), (0.9f, [Key.D, Key.S]), (1.3f, [Key.A]), (1.8f, [])],
         ["throw"] = [(0, [Key.W]), (0.2f, [])],
+        ["hurt"] = [],
+        ["master"] = [(0, []), (1.6f, [Key.D]), (2, [])],
+        ["shadow"] = [(0, []), (1.6f, [Key.D]), (2, [])],
         ["still"] = [(0, [])],
     };
 
     public override float Moment => 0.1f;
-    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alice walk", "RedHood walk", "Elsa walk", "Bobby walk"];
+    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba master", "Alibaba shadow", "Alice walk", "RedHood walk", "Elsa walk", "Elsa fight", "RedHood fight", "Bobby walk"];
 
     public override void Build() {
         string[] words = Subject.Split(' ');
@@ -31,17 +34,9 @@ public sealed class Practice : Exhibit {
         ObjectPool.Init();
         StaticText.Init();
         new Node("Ground").Add<Ground>();
-        var managers = new Node("Managers");
+        var managers = Templates.Load("Prefab/Managers")!.Make();
         managers.Add<MusicManager>();
-        managers.Add<UserDataManager>();
-        managers.Add<GameManager>();
-        managers.Add<LevelManager>();
-        managers.Add<BattleDataManager>();
-        managers.Add<SkillManager>();
-        managers.Add<PropManager>();
         managers.Add<ParticleManager>();
-        managers.Add<EnemyManager>();
-        managers.Add<SkillSystem>();
         managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
         Hall(managers);
         var screen = new Node("Canvas");
@@ -57,6 +52,23 @@ public sealed class Practice : Exhibit {
         foreach (var (id, x, z) in ((int, float, float)[])[(1001, -5, 16), (1003, 4, 19), (1002, 0, 22), (1005, 6, 12)])
             EnemyManager.instance.CreateEnemy(new(x, 0, z / EnemyManager.DepthStretch), id);
         hero.Node.Add<Player>(p => p.Play = plays[words[1]]);
+        // A run's start clears what it finds.
+        Tween.Timer(hero.Node, 0.05f).OnComplete(() => Prepare(hero, words[1]));
+    }
+
+    private static void Prepare(CharacterPlayer hero, string play) {
+        if (play == "master") {
+            var skills = SkillManager.instance;
+            (skills.frontAtk, skills.sideAtk, skills.slopeAtk, skills.continuousAtk, skills.maxCatapultWall, hero.penetratScale) = (2, 1, 1, 1, 2, 0.67f);
+            hero.bulletAttribute.AddRange([ElementAttribute.FIRE, ElementAttribute.ICE]);
+        }
+        else if (play == "shadow") {
+            PropManager.instance.propList[Prop_Item.阿里巴巴专属] = 1;
+            hero.anim!.AddEvent("Atk", 0.16f, "DoOtherEvent", 0);
+        }
+        if (play != "hurt") return;
+        hero.againstDeath = false;
+        Tween.Sequence(hero.Node).Call(0.3f, () => hero.TakeDamage(new(150))).Call(1.2f, () => hero.TakeDamage(new(5000))).Call(3.4f, hero.Resurgence);
     }
 
     private static void Hall(Node managers) {

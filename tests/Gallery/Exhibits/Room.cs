@@ -3,7 +3,7 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
-/// <summary>A room as the hero enters it ("room:Chapter1/Normal/10111"), or from its gate ("room:Chapter1/Normal/10111@gate").</summary>
+/// <summary>A room as the hero enters it ("room:Chapter1/Normal/10111"), or leaves it: with "@gate" or "@open" behind it.</summary>
 public sealed class Room : Exhibit {
     private const string Maps = "LevelMap/";
 
@@ -15,7 +15,8 @@ public sealed class Room : Exhibit {
         RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
-        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1, trap = true }, 7, true);
+        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1, trap = true }, subject[0].Contains("BOSS") ? 10 : 9, true);
+        if (Subject.EndsWith("@open", StringComparison.Ordinal)) room.OpenDoor(false);
         View(new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 2 : 12));
         Figure("Model/Hero/RedHood", new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 3 : 1), 0);
         string[] models = ["Slime", "Shroom", "Wolf", "Beetle", "Stump"];

@@ -26,6 +26,7 @@ public sealed class Run : Exhibit {
         journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : 2);
         Loop.Draw = draw;
         Loop.Run(0.1f);
+        new Node("Bot") { Survives = true }.Add<Player>();
         switch (what) {
             case "pause": UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL); break;
             case "end": GameManager.instance.StopGame(); break;
@@ -35,5 +36,12 @@ public sealed class Run : Exhibit {
                 MainGamePanel.instance.ShowSkill(Skill_Type.ADDITIONAL_LIFE);
                 break;
         }
+    }
+
+    /// <summary>Plays on as long as somebody looks.</summary>
+    private sealed class Player : Component {
+        private readonly Walker walker = new();
+
+        protected override void OnFrame() => walker.Play();
     }
 }

@@ -64,6 +64,8 @@ public sealed class Shots : Exhibit {
             bullet.catapultWallMax = 2;
             bullet.target = new Vector3(0, 0, 4) + bullet.Node.Forward * 14;
             bullet.finalDamageInfo = new(10);
+            // Every fourth one splits, if it can.
+            if (count % 4 == 1 && bullet.splitBulletName != "") bullet.splitInfo = new() { canSplit = new() { finalValue = true }, num = 5, scale = 0.5f, splitCount = 2, splitDelay = 0.3f, speed = 12 };
             bullet.Init();
         }
     }

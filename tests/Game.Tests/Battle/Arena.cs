@@ -18,7 +18,7 @@ public sealed class Dummy : CharacterBase {
 /// <summary>A room without walls, with the game's own content and all managers, for fights without a screen.</summary>
 public abstract class Arena : GameWorld {
     protected Arena() {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         BattleLayers.Init();
         ObjectPool.Init();
         ChapterManager.Init();

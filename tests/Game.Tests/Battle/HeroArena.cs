@@ -5,12 +5,13 @@ public abstract class HeroArena : Arena {
     protected readonly CharacterPlayer hero;
 
     protected HeroArena() {
+        // Others fill these with rows of their own.
+        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
+        StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         GameManager.instance.Node.Add<BattleDataManager>();
         GameManager.instance.Node.Add<ParticleManager>();
-        new Node("Stick").Add<Joystick>();
+        Templates.Load("Ui/Joystick")!.Make(new Node("Canvas").Add<Canvas>().Node);
         NavGrid.Build(11, 17, new(-10, 0), new(2, 2.34f), static (_, _) => true);
-        // Other tests have tables of their own.
-        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
         hero = Hero("Alibaba");
         Lines.Clear();
     }

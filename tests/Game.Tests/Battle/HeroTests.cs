@@ -25,6 +25,25 @@ public sealed class HeroTests : HeroArena {
         Assert.Equal((stop, false), (hero.Node.Position, hero.isWalk));
     }
 
+    // However far the mouse pulls, he goes as fast; but not for a twitch.
+    [Theory]
+    [InlineData(15, 1)]
+    [InlineData(300, 1)]
+    [InlineData(0, 0)]
+    public void FollowsTheMouse(float pull, float share) {
+        Frames(2);
+        Input.Tell(new Vector2(200, 300), true);
+        Frames(1);
+        Input.Tell(new Vector2(200 + pull, 300), true);
+        Frames(50);
+        Assert.Equal(hero.GetRoleData().speed * share, hero.Node.Position.X, 0.2f);
+        Input.Tell(new Vector2(200 + pull, 300), false);
+        Frames(1);
+        var stop = hero.Node.Position;
+        Frames(5);
+        Assert.Equal(stop, hero.Node.Position);
+    }
+
     [Fact]
     public void ThrowsWhenHeStopsUntilHeWalks() {
         var enemy = Target(0, 10);
@@ -233,5 +252,19 @@ public sealed class HeroTests : HeroArena {
         hero.bulletPrb = null;
         relay.DoAttack(0);
         Assert.Equal(3, Lines.Count(static l => l.Contains("Alibaba")));
+    }
+
+    [Fact]
+    public void ShadowThrowsTheSameLaterAndIsGone() {
+        hero.ShadowAttack();
+        Assert.Null(Node.Named("Shadow_Player"));
+        Own(Prop_Item.阿里巴巴专属);
+        hero.ShadowAttack();
+        Frames(45);
+        Assert.Empty(Shots());
+        Frames(15);
+        Assert.Equal(32, Assert.Single(Shots()).finalDamageInfo.damage);
+        Frames(20);
+        Assert.Null(Node.Named("Shadow_Player"));
     }
 }

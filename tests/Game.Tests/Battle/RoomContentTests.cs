@@ -28,7 +28,8 @@ public sealed class RoomContentTests : Arena {
         foreach (var point in room.monsterPos.SelectMany(static wave => wave)) {
             var tile = room.GetFloorByPos(point * new Vector3(1, 1, EnemyManager.DepthStretch))!;
             Assert.Contains(tile, reached);
-            Assert.True(tile.row >= 4, "it would stand on the hero's toes");
+            // Neither on the hero's toes nor, seen from the entry, behind the bars at the screen's top.
+            Assert.InRange(tile.row, 4, 13);
         }
 
         void Walk(int row, int col) {

@@ -4,7 +4,7 @@ namespace Lanternwood.Game.Tests;
 
 /// <summary>The game's own tables and texts, as they are shipped.</summary>
 public sealed class ContentTests : GameWorld {
-    public ContentTests() => Resources.Init(Resources.Locate());
+    public ContentTests() => UseShippedContent();
 
     [Fact]
     public void The_game_starts_with_its_own_tables() {
@@ -18,10 +18,14 @@ public sealed class ContentTests : GameWorld {
 
     [Fact]
     public void Every_name_in_the_pool_has_its_template() {
+        Loop.Init(Resources.Locate());
+        BattleLayers.Init();
         StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
         var rows = StaticGroup<PrefabInfo>.Infos.Values;
-        Assert.Empty(rows.Where(r => Templates.Load(r.path) is null).Select(r => $"{r.name}: {r.path}"));
+        Assert.Empty(rows.Where(r => Templates.Load(r.path)?.Tree is null).Select(r => $"{r.name}: {r.path}"));
         Assert.Empty(rows.GroupBy(r => r.name).Where(g => g.Count() > 1).Select(g => g.Key));
+        // Whatever a template names is there too.
+        Assert.Empty(Lines);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class ExToolsTests : GameWorld {
     [InlineData(false, true, false, "no,toast")]
     [InlineData(false, true, true, "asked")]
     public void Dated_rewards_wait_for_the_trusted_time(bool known, bool asking, bool comes, string then) {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         ObjectPool.Init();
         new Node("Canvas").Add<Canvas>();
         (WebTime.IsWebTimeAvailable, WebTime.IsInRequest) = (known, asking);

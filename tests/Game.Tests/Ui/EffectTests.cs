@@ -2,7 +2,7 @@ namespace Lanternwood.Game.Tests;
 
 public sealed class EffectTests : GameWorld {
     public EffectTests() {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         ObjectPool.Init();
         new Node().Add<ParticleManager>();
     }

@@ -5,7 +5,7 @@ public sealed class ScreenTests : GameWorld {
     private static UIManager Ui => UIManager.Instance;
 
     public ScreenTests() {
-        Resources.Init(Resources.Locate());
+        UseShippedContent();
         StaticText.Init();
         ObjectPool.Init();
         new Node("Canvas").Add<Canvas>();

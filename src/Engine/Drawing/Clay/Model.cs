@@ -35,7 +35,9 @@ public sealed class Model {
     private void Make() {
         try {
             byte[] kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));
-            meshes = Mesher.Read(kept, Parts.Count);
+            var made = Mesher.Read(kept, Parts.Count);
+            foreach (var mesh in made) mesh.Prepare();
+            meshes = made;
         }
         catch (Exception error) { Log.Exception(error, Path); }
     }

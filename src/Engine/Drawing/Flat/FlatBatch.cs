@@ -69,8 +69,19 @@ internal sealed unsafe class FlatBatch {
 
     /// <summary>Draws the points in <see cref="Band"/> as a band that faces the camera.</summary>
     public void DrawBand(bool closed, float halo, float dash, float offset) {
-        if (halo > 0) Strip(closed, 1 + halo, 0.45f, 1, 0, 0);
+        if (halo > 0) {
+            if (!closed) Cap();
+            Strip(closed, 1 + halo, 0.45f, 1, 0, 0);
+        }
         Strip(closed, 1, 1, halo > 0 ? 0.5f : 0, dash, offset);
+    }
+
+    /// <summary>Light has no hard ends.</summary>
+    private void Cap() {
+        BandPoint first = Band[0], last = Band[^1];
+        Vector3 back = Space.Normal(first.Place - Band[1].Place), on = Space.Normal(last.Place - Band[^2].Place);
+        Band.Insert(0, first with { Place = first.Place + back * first.Width * 0.6f, Width = first.Width * 0.6f, Color = first.Color.WithAlpha(0) });
+        Band.Add(last with { Place = last.Place + on * last.Width * 0.6f, Width = last.Width * 0.6f, Color = last.Color.WithAlpha(0) });
     }
 
     private void Strip(bool closed, float wide, float alpha, float shine, float dash, float offset) {
@@ -89,9 +100,18 @@ internal sealed unsafe class FlatBatch {
             float soft = wide > 1 ? 2 : 1;
             var nextLeft = new Spot3 { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
             var nextRight = new Spot3 { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
-            if (i > 0) fixed (Spot3* quad = &corners[quads++ * 4]) (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
+            if (i > 0) fixed (Spot3* quad = &corners[quads++ * 4]) {
+                (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
+                if (dash > 0) Straighten(quad, Vector3.Cross(toEye, a) * (p.Width * wide / 2));
+            }
             (left, right) = (nextLeft, nextRight);
         }
+    }
+
+    /// <summary>Dashes would lean if their ends followed the corners.</summary>
+    private static void Straighten(Spot3* quad, Vector3 side) {
+        Vector3 from = (quad[0].Place + quad[3].Place) / 2, to = (quad[1].Place + quad[2].Place) / 2;
+        (quad[0].Place, quad[3].Place, quad[1].Place, quad[2].Place) = (from - side, from + side, to - side, to + side);
     }
 
     private static uint Premultiplied(Color color, float shine) =>

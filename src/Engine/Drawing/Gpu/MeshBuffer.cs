@@ -22,12 +22,10 @@ internal sealed unsafe class MeshBuffer {
         // Indices are 16 bits on the card; a larger mesh goes without them.
         bool indexed = mesh.Positions.Length <= ushort.MaxValue;
         count = mesh.Indices.Length;
-        Radius = 0;
         var all = new Corner[mesh.Positions.Length];
         for (int i = 0; i < all.Length; i++) {
             var n = mesh.Normals[i] * short.MaxValue;
             all[i] = new Corner { Position = mesh.Positions[i], NormalX = (short)n.X, NormalY = (short)n.Y, NormalZ = (short)n.Z, Color = mesh.Colors[i], Uv = mesh.Uvs?[i] ?? default };
-            Radius = MathF.Max(Radius, mesh.Positions[i].Length());
         }
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
@@ -47,9 +45,7 @@ internal sealed unsafe class MeshBuffer {
         }
     }
 
-    /// <summary>Reach from the mesh's own origin.</summary>
-    public float Radius { get; }
-
+    public int Triangles => count / 3;
     public static MeshBuffer Of(Mesh mesh) {
         if (mesh.Uploaded is not MeshBuffer buffer) mesh.Uploaded = buffer = new MeshBuffer(mesh);
         return buffer;

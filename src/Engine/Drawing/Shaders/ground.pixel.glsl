@@ -33,8 +33,9 @@ float pond(vec2 p) {
     return mix(mix(isWet(i), isWet(i + ivec2(1, 0)), f.x), mix(isWet(i + ivec2(0, 1)), isWet(i + ivec2(1, 1)), f.x), f.y);
 }
 
-void main() {
-    vec2 p = point.xz, t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t), f = fract(t);
+// All that lies still.
+vec3 field(vec2 p) {
+    vec2 t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t), f = fract(t);
     float broad = noise(p * 0.33), soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
     float ends = min(p.y - near, far - p.y);
     float inside = min(halfWidth - abs(p.x) + (noise(vec2(p.y * 1.1, sign(p.x) * 9.0)) - 0.5) * 0.7, ends + (noise(vec2(p.x * 1.1, sign(p.y - near) * 7.0)) - 0.5) * 0.7);
@@ -77,9 +78,26 @@ void main() {
         earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
     color = mix(color, earth, smoothstep(0.0, 0.12, way) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
+    return color;
+}
 
+#ifdef PAINT
+// The field from above, painted once: alpha tells where there may be water.
+void main() {
+    float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;
+    pixel = vec4(field(point.xz), d > -0.25 ? 0.0 : 1.0);
+}
+#else
+uniform sampler2D painting;
+uniform vec4 paintingArea;                // its corner on the floor and 1 / size
+
+void main() {
+    vec2 p = point.xz;
+    vec4 painted = texture(painting, (p - paintingArea.xy) * paintingArea.zw);
+    vec3 color = painted.rgb;
     float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0;
-    if (water > 0.0) {
+    if (painted.a < 0.99) {
+        float soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
         vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
         float d = pond(p + wobble) - 0.5;
         if (d > -0.2) {
@@ -104,3 +122,4 @@ void main() {
     vec3 up = vec3(0, 1, 0);
     pixel = vec4(color * (mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up)), 1);
 }
+#endif

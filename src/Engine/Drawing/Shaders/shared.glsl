@@ -31,7 +31,8 @@ float sunlight(vec3 p, vec3 n) {
         }
     }
     float side = float(2 * SHADOW_TAPS - 1);
-    return sum / (side * side);
+    // Never quite dark: the meadow throws light around.
+    return mix(0.16, 1.0, sum / (side * side));
 #endif
 }
 

@@ -59,6 +59,8 @@ public sealed class AnimController : Component {
     [Operation] public void PlayEnemySound(string soundPath) => MusicManager.PlaySoundA(soundPath);
     [Operation] public void ShotAllBullets(string args) => Node.GetAbove<BulletDrawer>()?.ShotAllBullets(args);
     [Operation] public void SetInHard() => player?.SetInHard();
+    [Operation] public void BeginRotateAttack() => player?.BeginRotateAttack();
+    [Operation] public void BeginSprint() => player?.BeginSprint();
     [Operation] public void UseRage(float mult) => player?.UseRage(mult);
     [Operation] public void SkillAddShield() => player?.SkillAddShield();
 }

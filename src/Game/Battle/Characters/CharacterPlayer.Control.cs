@@ -133,7 +133,7 @@ partial class CharacterPlayer {
             if (enemyTarget.canSelect) ring.Active = true;
             targetPot = enemyTarget.Node.Position;
         }
-        if (ExTools.HasMethod(moveSkill, "JumpHack") is not null) MarkLeap(enemyTarget, isNew);
+        if (moveSkill.Count > 0 && ExTools.HasMethod(moveSkill, "JumpHack") is not null) MarkLeap(enemyTarget, isNew);
     }
 
     /// <summary>The nearest that his weapon reaches, by the way he fights; if all hide, the nearest.</summary>

@@ -44,7 +44,6 @@ partial class CharacterPlayer {
 
     /// <summary>Celebrates a level, then lets the player choose a skill.</summary>
     public void LevelUp() {
-        StopSteps();
         currentEp = Space.Round(currentEp);
         MainGamePanel.instance?.UpateEpLevel();
         var celebration = ExTools.GetSequence(this);
@@ -78,12 +77,19 @@ partial class CharacterPlayer {
         catch (Exception error) { Log.Exception(error, Node.Name); }
         if (taken <= 0 && currentHp != 0) return 0;
         MusicManager.PlaySoundA("Sound/sound_hit_Body");
+        Wince();
         if (currentHp <= 0) {
             if (Skills.additionalNum >= 1) LiveOn();
             else Dead();
         }
         NoteHealth();
         return taken;
+    }
+
+    private void Wince() {
+        if (!model.Alive()) return;
+        Tweens.Kill(model);
+        Tween.Sequence(model).Append(Tween.Scale(model, new Vector3(1.16f, 0.8f, 1.16f), 0.05f)).Append(Tween.Scale(model, Vector3.One, 0.16f).Ease(Ease.OutBack));
     }
 
     private void Defend(ref DamageInfo hit) {

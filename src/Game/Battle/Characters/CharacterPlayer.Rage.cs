@@ -23,6 +23,10 @@ partial class CharacterPlayer {
         hpController?.UpdateRageValue(curRageValue / maxRageValue);
     }
 
+    // His whirl and his charge are still to come.
+    public void BeginRotateAttack() { }
+    public void BeginSprint() { }
+
     public void UseRage(float mult) => AddRageValue(-maxRageValue * rageSkillExpendMult * mult);
 
     public void SkillAddShield() {

@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 public sealed class ShadowPlayer : Component {
     private const string Clip = "ShadowAtk";
 
+    private static readonly Color darkness = new(0.16f, 0.1f, 0.32f, 0.88f);
+
     [Hidden] public Animator? anim;
     /// <summary>Called by the clip when the shadow throws.</summary>
     public EventHolder? attackAction;
@@ -11,7 +13,10 @@ public sealed class ShadowPlayer : Component {
     [Hidden] public float spawnTime, delay, deadTime;
     [Hidden] public bool canPlay, canDead;
 
-    protected override void OnCreated() => anim = Node.GetBelow<Animator>(inactive: true);
+    protected override void OnCreated() {
+        anim = Node.GetBelow<Animator>(inactive: true);
+        Node.GetBelow<ModelView>(inactive: true)?.Tint = darkness;
+    }
 
     protected override void OnEnabled() {
         spawnTime = Time.Now;

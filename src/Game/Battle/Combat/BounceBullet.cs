@@ -4,8 +4,11 @@ namespace Lanternwood.Game;
 public sealed class BounceBullet : BulletBase {
     private const float ShareOfHealth = 0.08f, Height = 0.8f;
 
-    // Low enough for rocks to stop it.
-    protected override void OnEnabled() => Node.Position = Node.Position.Flat(Height);
+    protected override void OnEnabled() {
+        base.OnEnabled();
+        // Low enough for rocks to stop it.
+        Node.Position = Node.Position.Flat(Height);
+    }
 
     protected override void OnStep() => Node.Position += Node.Forward * (speed * Time.Delta);
 

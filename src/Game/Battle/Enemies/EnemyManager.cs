@@ -18,7 +18,7 @@ public sealed partial class EnemyManager : Component {
 
     protected override void OnCreated() {
         // A second one in a scene leaves the work to the first.
-        if (Node.AllInScene<EnemyManager>().Contains(instance)) return;
+        if (instance.Alive()) return;
         instance = this;
         StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
         StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");

@@ -21,7 +21,7 @@ public sealed partial class SkillSystem : Component {
     [Hidden] public List<SkillGroupInfo> skillGroupInfos = [];
 
     protected override void OnCreated() {
-        if (!Node.AllInScene<SkillSystem>().Contains(instance)) instance = this;
+        if (!instance.Alive()) instance = this;
         LoadSKillConfig();
     }
 

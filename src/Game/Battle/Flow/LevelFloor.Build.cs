@@ -3,9 +3,11 @@ namespace Lanternwood.Game;
 // Turns the room object into a field with walls, a gate, and the wood around it.
 partial class LevelFloor {
     private const float WallHeight = 12, WallDepth = 20;
+    private const int CastleChapter = 7;
 
     private void CreateFloor(int type, bool create_enemy) {
         Node.LocalScale = floorParent!.LocalScale = Vector3.One;
+        if (chapterId == CastleChapter) CreateCastleStones();
         foreach (var node in ExTools.TraversingChild(abronParent!, true))
             if (node.ActiveInTree && !node.Name.StartsWith("wall", StringComparison.Ordinal)) node.Layer = BattleLayers.Shadow;
         // Decoration keeps its shape when the room is stretched.
@@ -23,6 +25,17 @@ partial class LevelFloor {
         NavGrid.Build(Columns, rowCount, new(-10, 0), new(TileWidth, TileDepth), (col, row) => !floorArr[row, col].CheckBarrier());
         Flood();
         if (isBounceBullet && !isTest) ObjectPool.GetInstance().GetObj("BounceBullet", new(0, 3, 0), Space.Turn(0, 15, 90), Node);
+    }
+
+    /// <summary>Three on each side, the right ones mirrored.</summary>
+    private void CreateCastleStones() {
+        foreach (float z in rowCount == 17 ? (float[])[10.17f, -0.26f, -10.98f] : [15.98f, 4.15f, -7.48f]) {
+            foreach (int side in (int[])[-1, 1]) {
+                if (Templates.Load($"Chapter/{CastleChapter}/castle_stone")?.Make(abronParent) is not { } stone) return;
+                stone.LocalPosition = new(side * 11.24f, 0, z);
+                stone.LocalScale *= new Vector3(-side, 1, 1);
+            }
+        }
     }
 
     private void CreateTiles() {

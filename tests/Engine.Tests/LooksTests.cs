@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Lanternwood.Engine.Tests;
+
+/// <summary>What pictures are made of, without one being drawn.</summary>
+public sealed class LooksTests : World {
+    private static Camera Battle(Vector3 at) => new Node("camera") { LocalEuler = new(58.7f, 0, 0), Position = at }.Add<Camera>();
+
+    [Fact]
+    public void TheScreenShowsRightAtTheRight() {
+        var camera = Battle(new(1, 50, -15));
+        Vector2 middle = camera.ToScreen(camera.Node.Position), right = camera.ToScreen(camera.Node.Position + Vector3.UnitX), far = camera.ToScreen(camera.Node.Position + Vector3.UnitZ);
+        Assert.True(Vector2.Distance(middle, new(360, 640)) < 0.01f);
+        Assert.True(right.X > middle.X && MathF.Abs(right.Y - middle.Y) < 0.01f);
+        Assert.True(far.Y > middle.Y && MathF.Abs(far.X - middle.X) < 0.01f);
+        Vector3 ground = new(-4, 0, 12);
+        Assert.True(Vector3.Distance(ground, camera.ToGround(camera.ToScreen(ground))) < 0.001f);
+    }
+
+    [Fact]
+    public void ParticlesLiveByTheGameClock() {
+        var burst = new Node().Add<Particles>(p => { p.Duration = 0.1f; p.Burst = 5; p.Delay = new(0.2f); p.Lifetime = new(0.5f); });
+        Loop.Run(0.1f);
+        Assert.Equal(0, burst.Count);
+        Loop.Run(0.2f);
+        Assert.Equal(5, burst.Count);
+        Time.Scale = 0;
+        Loop.Run(2);
+        Assert.Equal(5, burst.Count);
+        Time.Scale = 1;
+        Loop.Run(burst.LongestRun);
+        Assert.Equal((0, false), (burst.Count, burst.Playing));
+
+        var steady = new Node().Add<Particles>(p => { p.Loop = true; p.Rate = 20; p.Lifetime = new(1); });
+        Loop.Run(3);
+        Assert.InRange(steady.Count, 18, 22);
+        steady.Stop();
+        Loop.Run(1.1f);
+        Assert.False(steady.Playing);
+    }
+
+    [Fact]
+    public void ATrailIsAsLongAsItsPointsLive() {
+        var node = new Node();
+        var trail = node.Add<Trail>(t => { t.MinDistance = 0.25f; t.Lifetime = 0.5f; });
+        for (int i = 0; i < 120; i++) {
+            node.Position += new Vector3(0, 0, 10f / 60);
+            Loop.Frame(1f / 60);
+        }
+        Assert.InRange(trail.Count, 13, 17);
+        Assert.InRange(trail[trail.Count - 1].Z - trail[0].Z, 4, 5.2f);
+        trail.Clear();
+        Assert.Equal(0, trail.Count);
+    }
+
+    [Fact]
+    public void BodiesAreSeenBetweenTheirLastTwoSteps() {
+        var runner = new Node("runner").Add<Runner>();
+        var body = runner.Node.Add<Body>();
+        var hat = new Node("hat", runner.Node) { LocalPosition = new(0, 2, 0) };
+        float last = float.NaN;
+        for (int i = 0; i < 60; i++) {
+            Loop.Frame(1f / 60);
+            float seen = Renderer.Seen(hat).Z;
+            // 9 units a second in 60 pictures, though the steps are 50.
+            if (i > 3) Assert.InRange(seen - last, 0.145f, 0.155f);
+            last = seen;
+        }
+        body.Node.Position += new Vector3(0, 0, 8);
+        Loop.Frame(0.02f);
+        Assert.Equal(hat.Position, Renderer.Seen(hat));
+    }
+
+    private sealed class Runner : Component {
+        protected override void OnStep() => Node.Position += new Vector3(0, 0, 9 * Time.Delta);
+    }
+
+    [Theory]
+    [InlineData(1 / 60f, 3)] // calm: up, step by step
+    [InlineData(1 / 35f, 1)] // late: one down
+    [InlineData(1 / 8f, 0)]  // a slide show: straight to the lowest
+    public void TheQualityFollowsTheFrames(float length, int level) {
+        var pace = new Pace(4, 2);
+        for (int i = 0; i < (length < 0.02f ? 400 : 30); i++) pace.Tell(i % 10 == 0 ? 0.3f : length);
+        Assert.Equal(level, pace.Level);
+    }
+}
