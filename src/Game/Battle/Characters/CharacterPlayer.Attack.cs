@@ -66,7 +66,7 @@ partial class CharacterPlayer {
         if (anim?.LengthOf(Numbered("Atk", i)) is not (> 0 and var length)) {
             Log.Error($"{Node.Source}: there is no clip '{Numbered("Atk", i)}'");
             // Without its clip nobody would ever say that the attack is over.
-            ExTools.GetTimer(this, atkCd).OnComplete(AtkEnd);
+            Tween.Timer(this, atkCd).OnComplete(AtkEnd);
             return;
         }
         SetAtkSpd(length / atkCd);
