@@ -10,7 +10,8 @@ public sealed class Crowd : IBench {
     private const int Enemies = 30, Knives = 300;
 
     public void Run() {
-        using var journey = new Journey(Directory.CreateTempSubdirectory("lanternwood-crowd-").FullName, 1) { IsImmortal = true };
+        Startup.Init(Directory.CreateTempSubdirectory("lanternwood-crowd-").FullName, 1);
+        using var journey = new Journey { IsImmortal = true };
         journey.Play(1);
         var hero = GameManager.instance.player;
         for (int i = 0; i < Enemies; i++) EnemyManager.instance.CreateEnemy(new(i % 6 * 3 - 7.5f, 0, 8 + i / 6 * 4), 1001 + i % 10);
