@@ -126,7 +126,8 @@ public sealed partial class BattleDataManager : Component {
         level.scrollDropNum = LoadValue("ScrollDropNum");
         hero.equipPartList = DataCoder.LoadList<EquipPart>("EquipPartList") ?? [];
         hero.equipItemList = DataCoder.LoadList<EquipItemInfo>("EquipItemList") ?? [];
-        level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level);
+        // A room that is cleared already counts.
+        level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level + LoadValue("LevelPass"));
     }
 
     private void LoadProps() {
