@@ -35,6 +35,7 @@ public sealed partial class GameManager : Component {
         instance = this;
         // Errors are always told; the chatter is for developers.
         Log.ErrorsOnly = !noSDK;
+        Joystick.LettersSteer = !noSDK;
         StaticGroup<CloudItemData>.ReloadFromJsonFile("table/table_CloudItem");
         StaticGroup<OneDayTask>.ReloadFromJsonFile("table/table_oneTask");
         StaticGroup<ActiveRewards>.ReloadFromJsonFile("table/table_activeRewards");

@@ -24,6 +24,7 @@ public sealed partial class MainGamePanel : BasePanel {
 
     protected override void OnCreated() {
         base.OnCreated();
+        Log.Message("MainGamePanel");
         instance ??= this;
         ShowLight(GameManager.instance.OrNone()?.selectChapter ?? 1);
         this.AddEventListener("CurrentChapter", e => ShowLight((int)e.Args![0]!));
