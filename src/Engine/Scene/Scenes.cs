@@ -51,7 +51,7 @@ public static class Scenes {
             Log.Error($"there is no scene '{load.Name}'");
             return;
         }
-        Leaving?.Invoke(load.Name);
+        Leaving.Raise(load.Name, load.Name);
         foreach (var root in Roots) KeepSurvivors(root);
         foreach (var root in Roots) if (!root.Survives) root.Destroy();
         Life.RunDestroyHooks();
@@ -59,11 +59,7 @@ public static class Scenes {
         Active = load.Name;
         Node.PlaceAll(template.MakeParts());
         load.Done = true;
-        if (Loaded is null) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) {
-            try { listener(load.Name); }
-            catch (Exception error) { Log.Exception(error, load.Name); }
-        }
+        Loaded.Raise(load.Name, load.Name);
     }
 
     private static void KeepSurvivors(Node node) {
