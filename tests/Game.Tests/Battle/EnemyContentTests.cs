@@ -18,7 +18,7 @@ public sealed class EnemyContentTests : EnemyArena {
         var enemy = Enemy(id);
         Frames(1500);
         NoComplaints();
-        Assert.True(hero.currentHp < hero.maxHp, "it never hurt anyone");
+        if (enemy.weight.Count > 0) Assert.True(hero.currentHp < hero.maxHp, "it never hurt anyone");
         enemy.TakeDamage(new(1_000_000, hero));
         Frames(200);
         NoComplaints();

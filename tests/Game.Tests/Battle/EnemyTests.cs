@@ -116,6 +116,43 @@ public sealed class EnemyTests : EnemyArena {
         static List<RewardItem> Drops() => Node.AllInScene<RewardItem>();
     }
 
+    private static int Shots() => Node.AllInScene<BulletBase>().Count;
+
+    [Fact]
+    public void VolleyFliesToAllSidesTwiceAndSlowerForAHeroWhoSlowsIt() {
+        StaticGroup<SkillTableInfo>.Infos[506] = new() { Id = 506, basis = 0.3f };
+        StaticGroup<PropInfo>.Infos[2005] = new() { Id = 2005, basis = 0.2f };
+        SkillManager.instance.skillTypeDataDic[Skill_Type.BULLET_SPEED_DOWN] = new();
+        PropManager.instance.propList[Prop_Item.子弹减速小] = 1;
+        var enemy = Enemy(Row(static _ => { }), 18);
+        enemy.bulletSpeed = 20;
+        Frames(2);
+        enemy.ContinuousShot("111112");
+        Assert.Equal((8, 20f), (Shots(), enemy.bulletSpeed));
+        Assert.All(Node.AllInScene<BulletBase>(), static b => Assert.Equal(11.2f, b.speed, 4));
+        Assert.Equal([0, 45, 90, 135, 180, 225, 270, 315],
+            Node.AllInScene<BulletBase>().Select(b => (int)MathF.Round((b.Node.Euler.Y - enemy.Node.Euler.Y + 720) % 360)).Order());
+        Frames(14);
+        Assert.Equal(8, Shots());
+        Frames(2);
+        Assert.Equal(16, Shots());
+    }
+
+    [Theory]
+    [InlineData(25, 10, false)]
+    [InlineData(10, 4, true)]
+    public void ChargeEndsInItsFollowUpHoweverItEnds(int steps, float way, bool dies) {
+        var enemy = Enemy(Row(static _ => { }), 30);
+        // Its mind takes half a second to set to work.
+        Frames(30);
+        var from = enemy.Node.Position;
+        enemy.AtkSprint("20_0.5_ContinuousShot_(101011)");
+        Frames(steps);
+        if (dies) enemy.TakeDamage(new(1000));
+        Assert.Equal(way, Vector3.Distance(from, enemy.Node.Position), 0.01f);
+        Assert.Equal((4, false), (Shots(), enemy.isSprint));
+    }
+
     [Fact]
     public void StunnedEnemyGoesOnWhereItWas() {
         var enemy = Enemy(1005);

@@ -72,6 +72,13 @@ public abstract partial class CharacterBase : SkillTimer {
     // The one slow in force. Hero and enemies work it into their speed.
     protected SpeedDownInfo _speedDownInfo;
 
+    // What the run's skills and props are worth; nothing without their rows.
+    protected static bool Has(Skill_Type skill) => SkillManager.instance.IsHaveSkill(skill);
+    protected static float Basis(Skill_Type skill) => SkillTableInfo.Of(skill)?.basis ?? 0;
+    protected static int Effect(Skill_Type skill) => SkillTableInfo.Of(skill)?.effect ?? 0;
+    protected static float Basis(Prop_Item prop) => PropInfo.Of(prop)?.basis ?? 0;
+    protected static int Effect(Prop_Item prop) => PropInfo.Of(prop)?.effect ?? 0;
+
     // Hooks that hero and enemies fill.
     public virtual void DoAttack() { }
     public virtual void DeadAfter() { }

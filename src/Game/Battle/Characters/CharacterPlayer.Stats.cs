@@ -9,13 +9,8 @@ partial class CharacterPlayer {
     private static SkillManager Skills => SkillManager.instance;
     private static PropManager Props => PropManager.instance;
 
-    private static bool Has(Skill_Type skill) => Skills.IsHaveSkill(skill);
     private static bool Holds(Prop_Item prop) => Props.IsHaveEnoughProp(prop);
     private static bool Cursed(AdditionType curse) => LevelManager.instance.enemyBuffsList.Contains(curse);
-    private static float Basis(Skill_Type skill) => SkillTableInfo.Of(skill)?.basis ?? 0;
-    private static int Effect(Skill_Type skill) => SkillTableInfo.Of(skill)?.effect ?? 0;
-    private static float Basis(Prop_Item prop) => PropInfo.Of(prop)?.basis ?? 0;
-    private static int Effect(Prop_Item prop) => PropInfo.Of(prop)?.effect ?? 0;
     private static float Basis(AdditionType curse) => BuffInfo.Of(curse)?.basis ?? 1;
 
     /// <summary>Share of health that is there.</summary>

@@ -12,6 +12,7 @@ partial class CharacterEnemy {
     public override void Dead() {
         if (isDead || isDying) return;
         isDying = true;
+        canChangeStatus = false;
         foreach (var line in lrs) {
             line.Points.Clear();
             line.Node.Active = false;
@@ -69,8 +70,8 @@ partial class CharacterEnemy {
             bool isSure = level is { chapter: 1, Level: 30 } && !DataCoder.LoadValue<bool>(FirstPassKey);
             if (DeadRewardItem(RewardItemType.宝石, 1, isSure ? 1 : chance) && isSure) DataCoder.SaveValue(FirstPassKey, true);
         }
-        if (SkillManager.instance.IsHaveSkill(Skill_Type.BLOODTHIRSTY))
-            hero.ReplyHp(Math.Clamp((int)(maxHp * SkillTableInfo.Of(Skill_Type.BLOODTHIRSTY)!.basis), LeastLifeTaken, MostLifeTaken), false);
+        if (Has(Skill_Type.BLOODTHIRSTY))
+            hero.ReplyHp(Math.Clamp((int)(maxHp * Basis(Skill_Type.BLOODTHIRSTY)), LeastLifeTaken, MostLifeTaken), false);
     }
 
     /// <summary>Perhaps lets something drop; true if it did.</summary>
@@ -121,14 +122,14 @@ partial class CharacterEnemy {
     private void DeathSkill() {
         var skills = SkillManager.instance;
         var hero = GameManager.instance.player;
-        if (skills.IsHaveSkill(Skill_Type.DEATH_BOMB) && Blast(NpcEffectType.DeathBoom) is { } bomb) {
-            bomb.FinalDamageInfo = HeroHit(SkillTableInfo.Of(Skill_Type.DEATH_BOMB)!.basis, DamageSource.DeathBomb);
+        if (Has(Skill_Type.DEATH_BOMB) && Blast(NpcEffectType.DeathBoom) is { } bomb) {
+            bomb.FinalDamageInfo = HeroHit(Basis(Skill_Type.DEATH_BOMB), DamageSource.DeathBomb);
             bomb.soundType = 1;
         }
-        if (skills.IsHaveSkill(Skill_Type.DEATH_ICE) && Blast(NpcEffectType.DeathIce) is { } ice) ice.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(0);
-        if (skills.IsHaveSkill(Skill_Type.DEATH_LIGHT))
+        if (Has(Skill_Type.DEATH_ICE) && Blast(NpcEffectType.DeathIce) is { } ice) ice.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(0);
+        if (Has(Skill_Type.DEATH_LIGHT))
             skills.ContinuousShot("BulletDaeathLine", Node.Position + Vector3.UnitY, skills.deathLightNum,
-                HeroHit(SkillTableInfo.Of(Skill_Type.DEATH_LIGHT)!.basis, DamageSource.Hero), DeathLightOffset, 0);
+                HeroHit(Basis(Skill_Type.DEATH_LIGHT), DamageSource.Hero), DeathLightOffset, 0);
 
         ExplosionBase? Blast(NpcEffectType effect) => ParticleManager.PlayParticle_EnemySelf(effect, Node)?.GetBelow<ExplosionBase>();
 

@@ -19,7 +19,7 @@ partial class CharacterEnemy {
         if (Node.AllInScene<CharacterPlayer>() is [.., var last]) targetPlayer = last;
     }
 
-    private static bool IsHeroElastic => SkillManager.instance.IsHaveSkill(Skill_Type.ELASTIC_BODY) || SkillManager.instance.IsHaveSkill(Skill_Type.NOT_TOUCH_ME);
+    private static bool IsHeroElastic => Has(Skill_Type.ELASTIC_BODY) || Has(Skill_Type.NOT_TOUCH_ME);
 
     protected override void OnContactBegin(in Contact contact) {
         var other = contact.Node;
@@ -51,9 +51,9 @@ partial class CharacterEnemy {
 
     /// <summary>Whoever runs straight ahead turns at walls, barriers and water.</summary>
     private void BounceOff(in Contact contact) {
-        if (currentMoveId < 0 || currentMoveId >= moves.Count || ExTools.HasMethod(moves[currentMoveId], nameof(LinearMove)) is null) return;
         var other = contact.Node;
         if (other.Layer is not (BattleLayers.Brrier or BattleLayers.Water) && other.Tag != "Wall") return;
+        if (currentMoveId < 0 || currentMoveId >= moves.Count || ExTools.HasMethod(moves[currentMoveId], nameof(LinearMove)) is null) return;
         if (Space.Angle(Node.Forward, contact.Normal) >= 90) Node.Forward = Space.Reflect(Node.Forward, contact.Normal);
     }
 

@@ -12,8 +12,8 @@ partial class CharacterEnemy {
         if (isDead || Gone || ObjectPool.GetInstance().GetObj(bulletName, bulletPos, targetQuaternion) is not { } made) return null;
         var bullet = made.Get<BulletBase>()!;
         bullet.speed = bulletSpeed;
-        if (SkillManager.instance.IsHaveSkill(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - SkillTableInfo.Of(Skill_Type.BULLET_SPEED_DOWN)!.basis;
-        if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - PropInfo.Of(Prop_Item.子弹减速小)!.basis;
+        if (Has(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
+        if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - Basis(Prop_Item.子弹减速小);
         var hit = GetDamage();
         hit.SourceType = DamageSource.EnemyBullet;
         bullet.finalDamageInfo = hit;

@@ -113,9 +113,9 @@ public sealed partial class CharacterEnemy : CharacterBase {
         tempAddition = new();
         onEnemyInitEnd?.Invoke();
         onEnemyInitEnd = null;
-        if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - PropInfo.Of(Prop_Item.缩小)!.basis) * maxHp);
+        if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - Basis(Prop_Item.缩小)) * maxHp);
         if (PropManager.instance.IsHaveProp(Prop_Item.虚弱))
-            damageValueInfo.baseValue = Space.Round((1 - PropInfo.Of(Prop_Item.虚弱)!.basis) * damageValueInfo.baseValue);
+            damageValueInfo.baseValue = Space.Round((1 - Basis(Prop_Item.虚弱)) * damageValueInfo.baseValue);
         // Curses and props may have changed what was known before.
         UpdateCharacterDamage();
         SetHp(currentHp);
@@ -155,8 +155,8 @@ public sealed partial class CharacterEnemy : CharacterBase {
             float share = data.type switch { EnemyData.Boss => 0.4f, 2 => 0.8f, _ => 1 };
             now -= share * MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
         }
-        if (SkillManager.instance.IsHaveSkill(Skill_Type.BLIGHT_AURA)) now -= SkillTableInfo.Of(Skill_Type.BLIGHT_AURA)!.effect;
-        if (PropManager.instance.IsHaveProp(Prop_Item.枯萎光环小)) now -= PropInfo.Of(Prop_Item.枯萎光环小)!.effect;
+        if (Has(Skill_Type.BLIGHT_AURA)) now -= Effect(Skill_Type.BLIGHT_AURA);
+        if (PropManager.instance.IsHaveProp(Prop_Item.枯萎光环小)) now -= Effect(Prop_Item.枯萎光环小);
         // Nothing slows it to a stand.
         float least = speed > 0 ? MathF.Min(speed, 1) : 0;
         mover.SpeedChange(MathF.Max(least, tempSpeedScale * (now - tempSpeed)), rotateSpeed);
