@@ -11,7 +11,6 @@ public static class Layout {
         Joystick.Reset();
         Pictures.Reset();
         Text.Translate = null;
-        Button.Sounds = null;
     }
 
     internal static void Add(LayoutPart part) => parts.Add((part, 0));
@@ -39,9 +38,10 @@ public static class Layout {
         return depth;
     }
 
-    /// <summary>A widget's size, or the one its size fitter is going to give it.</summary>
-    internal static Vector2 SizeOf(Node node) {
+    /// <summary>A widget's size, or the one its size fitter is going to give it; for the width it is about to get, if that is known.</summary>
+    internal static Vector2 SizeOf(Node node, float? width = null) {
         var size = node.Rect!.Size;
+        size.X = width ?? size.X;
         return node.Get<SizeFitter>() is { Enabled: true } fitter ? fitter.Fitted(size) : size;
     }
 }
