@@ -1,11 +1,12 @@
+using System.Globalization;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
-/// <summary>The real game, played by someone who dodges a little, and walks on when a room is empty.</summary>
+/// <summary>The real game, played by someone who dodges a little, and walks on when a room is empty ("run:90": a picture after 90 s).</summary>
 public sealed class Run : Exhibit {
-    public override float Moment => 4;
+    public override float Moment => Subject.Length > 0 ? float.Parse(Subject, CultureInfo.InvariantCulture) : 4;
 
     public override void Build() {
         Startup.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName, 1);

@@ -14,7 +14,7 @@ public sealed class Shots : Exhibit {
         ObjectPool.Init();
         StaticText.Init();
         View(new(0, 0, 13), 13);
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var managers = new Node("Managers");
         managers.Add<SkillManager>();
         managers.Add<PropManager>();

@@ -68,7 +68,7 @@ internal sealed class RoomMap {
                     wave.Add(new(column * Tile - 10, row * Tile));
                     // Paving and bridges go on under whoever appears there.
                     if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
-                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
+                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
                 }
                 else if (signs[sign] is { } thing) (thing.Kind switch {
                     RoomSigns.Kind.Barrier or RoomSigns.Kind.Water => barriers,
@@ -111,7 +111,7 @@ internal sealed class RoomMap {
         if (sign.Kind == RoomSigns.Kind.Trap) return new("Use", new XAttribute("template", sign.Looks[0]), new XAttribute("at", at));
         var thing = Part(sign.Kind.ToString(), at);
         if (Look(sign, column, row, 0) is { } look) thing.Add(look);
-        if (sign.Kind == RoomSigns.Kind.Deco) return thing;
+        if (sign.Kind is RoomSigns.Kind.Deco or RoomSigns.Kind.Paving) return thing;
         string tag = sign.Kind == RoomSigns.Kind.Barrier ? "Brrier" : "Water";
         thing.Add(new XAttribute("tag", tag));
         if (sign.Kind == RoomSigns.Kind.Bridge) return thing;
