@@ -111,6 +111,9 @@ public sealed class SceneTests : World {
         Assert.NotNull(Node.Named("b"));
         Assert.NotNull(Node.Named("stays"));
         Assert.Null(Node.Named("goes"));
+        Scenes.Load("A", adds: true);
+        Loop.Frame(0.01f);
+        Assert.True(Node.Named("goes").Alive() && Node.Named("b").Alive());
     }
 
     [Fact]

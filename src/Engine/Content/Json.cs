@@ -28,12 +28,18 @@ public static class Json {
 
     /// <summary>A text, number or flag as plain text; empty for anything else.</summary>
     public static string Plain(JsonNode? leaf) => leaf is not JsonValue value ? "" : value.GetValueKind() switch {
-        JsonValueKind.String => value.GetValue<string>(),
+        JsonValueKind.String => Text(value),
         JsonValueKind.True => "True",
         JsonValueKind.False => "False",
         JsonValueKind.Number => Number(value.TryGetValue(out JsonElement number) ? number.GetRawText() : value.ToJsonString()),
         _ => "",
     };
+
+    private static string Text(JsonValue value) {
+        try { return value.GetValue<string>(); }
+        // Careless servers cut texts in the middle of a character.
+        catch (InvalidOperationException) { return ""; }
+    }
 
     private static string Number(string written) =>
         written.AsSpan().IndexOfAny(".eE") < 0 ? written : double.Parse(written, CultureInfo.InvariantCulture).ToString("G15", CultureInfo.InvariantCulture);

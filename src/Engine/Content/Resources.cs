@@ -41,7 +41,7 @@ public static class Resources {
             if (texts.TryGetValue(key, out string? known)) return known;
             if (!files.TryGetValue(key, out string? file)) return null;
             try { return texts[key] = System.IO.File.ReadAllText(file); }
-            catch (IOException error) {
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
                 Log.Error($"{key}: {error.Message}");
                 return null;
             }

@@ -7,6 +7,8 @@ public sealed class SceneLoad(string name) {
     public string Name { get; } = name;
     /// <summary>The switch may happen. Until then the running scene goes on.</summary>
     public bool Allowed { get; set; }
+    /// <summary>Comes beside the running scene, not in its place.</summary>
+    internal bool Adds { get; init; }
     public bool Done { get; internal set; }
     internal bool Ready => reading is null or { IsCompleted: true };
 

@@ -18,8 +18,8 @@ public static class Scenes {
     /// <summary>A scene made by code or text instead of its file below resources/Scene.</summary>
     public static void Define(string name, Template template) => defined[name] = template;
 
-    /// <summary>Asks for a scene; the switch comes at the end of this frame.</summary>
-    public static void Load(string name) => asked = new SceneLoad(name) { Allowed = true };
+    /// <summary>Asks for a scene, in place of the running one or beside it; it comes at the end of this frame.</summary>
+    public static void Load(string name, bool adds = false) => asked = new SceneLoad(name) { Allowed = true, Adds = adds };
 
     public static void Load(int buildIndex) => Load(Build[buildIndex]);
 
@@ -51,12 +51,7 @@ public static class Scenes {
             Log.Error($"there is no scene '{load.Name}'");
             return;
         }
-        Leaving?.Invoke(load.Name);
-        foreach (var root in Roots) KeepSurvivors(root);
-        foreach (var root in Roots) if (!root.Survives) root.Destroy();
-        Life.RunDestroyHooks();
-        Templates.DropChanges();
-        Active = load.Name;
+        if (!load.Adds) Leave(load.Name);
         Node.PlaceAll(template.MakeParts());
         load.Done = true;
         if (Loaded is null) return;
@@ -64,6 +59,15 @@ public static class Scenes {
             try { listener(load.Name); }
             catch (Exception error) { Log.Exception(error, load.Name); }
         }
+    }
+
+    private static void Leave(string next) {
+        Leaving?.Invoke(next);
+        foreach (var root in Roots) KeepSurvivors(root);
+        foreach (var root in Roots) if (!root.Survives) root.Destroy();
+        Life.RunDestroyHooks();
+        Templates.DropChanges();
+        Active = next;
     }
 
     private static void KeepSurvivors(Node node) {

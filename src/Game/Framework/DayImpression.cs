@@ -9,32 +9,33 @@ public static class DayImpression {
     // Older saves: read once and removed.
     private const string OldTotalsKey = "_DIM_T", OldCountersKey = "_DIM_S";
 
-    private static Dictionary<string, int> firstDays = [], lastDays = [], totals = [], counters = [];
-    private static int countersDay;
+    private static Dictionary<string, int> dayPointFirstImpression = [], dayPointLastImpression = [];
+    private static Dictionary<string, int> daysTotalImpressionsNew = [], oneDaySubImpressionsNew = [];
+    private static int dayPointLastSubImpressions;
 
     public static void Init() => ReloadNeededSave(true);
 
     /// <summary>True only for the first call of a day.</summary>
     public static bool LogTodayImpression(string impressionType) {
         int today = WebTime.NowUnixLocalDays;
-        if (firstDays.TryAdd(impressionType, today)) DataCoder.SaveDict(FirstKey, firstDays);
-        if (lastDays.TryGetValue(impressionType, out int last) && last >= today) return false;
-        lastDays[impressionType] = today;
-        totals[impressionType] = GetDayImpressionsCount(impressionType) + 1;
-        DataCoder.SaveDict(LastKey, lastDays);
-        DataCoder.SaveDict(TotalsKey, totals);
+        if (dayPointFirstImpression.TryAdd(impressionType, today)) DataCoder.SaveDict(FirstKey, dayPointFirstImpression);
+        if (dayPointLastImpression.TryGetValue(impressionType, out int last) && last >= today) return false;
+        dayPointLastImpression[impressionType] = today;
+        daysTotalImpressionsNew[impressionType] = GetDayImpressionsCount(impressionType) + 1;
+        DataCoder.SaveDict(LastKey, dayPointLastImpression);
+        DataCoder.SaveDict(TotalsKey, daysTotalImpressionsNew);
         return true;
     }
 
     /// <summary>The number that a log of today would get; 0 if today is logged already.</summary>
     public static int GetTodayNextImpressionIndex(string impressionType) =>
-        lastDays.TryGetValue(impressionType, out int last) && last >= WebTime.NowUnixLocalDays ? 0 : GetDayImpressionsCount(impressionType) + 1;
+        dayPointLastImpression.TryGetValue(impressionType, out int last) && last >= WebTime.NowUnixLocalDays ? 0 : GetDayImpressionsCount(impressionType) + 1;
 
-    public static int GetDayImpressionsCount(string impressionType) => totals.GetValueOrDefault(impressionType);
+    public static int GetDayImpressionsCount(string impressionType) => daysTotalImpressionsNew.GetValueOrDefault(impressionType);
 
     /// <summary>1 on the first day itself, 0 if there was none.</summary>
     public static int GetDaysSinceFirstImpression(string impressionType) =>
-        firstDays.TryGetValue(impressionType, out int first) ? Math.Max(0, WebTime.NowUnixLocalDays - first + 1) : 0;
+        dayPointFirstImpression.TryGetValue(impressionType, out int first) ? Math.Max(0, WebTime.NowUnixLocalDays - first + 1) : 0;
 
     public static int GetTodaySubImpressions(string impressionType) => TodaysCounters().GetValueOrDefault(impressionType);
 
@@ -56,27 +57,27 @@ public static class DayImpression {
 
     /// <summary>Reads everything again; what the save does not hold stays, unless it is to be forgotten first.</summary>
     public static void ReloadNeededSave(bool resetSaveFirst) {
-        if (resetSaveFirst) (firstDays, lastDays, totals) = ([], [], []);
-        lastDays = DataCoder.LoadDict<string, int>(LastKey) ?? lastDays;
-        firstDays = DataCoder.LoadDict<string, int>(FirstKey) ?? firstDays;
-        totals = TakeOver(OldTotalsKey, TotalsKey) ?? DataCoder.LoadDict<string, int>(TotalsKey) ?? totals;
-        LoadCounters();
+        if (resetSaveFirst) (dayPointFirstImpression, dayPointLastImpression, daysTotalImpressionsNew) = ([], [], []);
+        dayPointLastImpression = DataCoder.LoadDict<string, int>(LastKey) ?? dayPointLastImpression;
+        dayPointFirstImpression = DataCoder.LoadDict<string, int>(FirstKey) ?? dayPointFirstImpression;
+        daysTotalImpressionsNew = TakeOver(OldTotalsKey, TotalsKey) ?? DataCoder.LoadDict<string, int>(TotalsKey) ?? daysTotalImpressionsNew;
+        LoadDaySubImpressions();
     }
 
     private static void SetCounter(string impressionType, int count) {
-        counters[impressionType] = count;
-        DataCoder.SaveDict(CountersKey + countersDay, counters);
+        oneDaySubImpressionsNew[impressionType] = count;
+        DataCoder.SaveDict(CountersKey + dayPointLastSubImpressions, oneDaySubImpressionsNew);
     }
 
     // The day can also go back, when a wrong clock is put right.
     private static Dictionary<string, int> TodaysCounters() {
-        if (countersDay != WebTime.NowUnixLocalDays) LoadCounters();
-        return counters;
+        if (dayPointLastSubImpressions != WebTime.NowUnixLocalDays) LoadDaySubImpressions();
+        return oneDaySubImpressionsNew;
     }
 
-    private static void LoadCounters() {
-        countersDay = WebTime.NowUnixLocalDays;
-        counters = TakeOver(OldCountersKey + countersDay, CountersKey + countersDay) ?? DataCoder.LoadDict<string, int>(CountersKey + countersDay) ?? [];
+    private static void LoadDaySubImpressions() {
+        int today = dayPointLastSubImpressions = WebTime.NowUnixLocalDays;
+        oneDaySubImpressionsNew = TakeOver(OldCountersKey + today, CountersKey + today) ?? DataCoder.LoadDict<string, int>(CountersKey + today) ?? [];
     }
 
     private static Dictionary<string, int>? TakeOver(string oldKey, string newKey) {

@@ -2,16 +2,16 @@ namespace Lanternwood.Game;
 
 /// <summary>Tells any number of others, by an event's name, that something happened.</summary>
 public sealed class EventSender {
-    private static readonly Lock instanceLock = new();
-    private static EventSender? defaultInstance;
+    private static readonly Lock _instanceLock = new();
+    private static EventSender? _defaultInstance;
 
     private readonly Dictionary<string, SortedList<int, List<EventListener>>> eventMap = [];
 
     /// <summary>The one that the whole game uses.</summary>
     public static EventSender DefaultInstance {
         get {
-            if (defaultInstance is null) lock (instanceLock) defaultInstance ??= new();
-            return defaultInstance;
+            if (_defaultInstance is null) lock (_instanceLock) _defaultInstance ??= new();
+            return _defaultInstance;
         }
     }
 

@@ -32,9 +32,9 @@ public static partial class ExTools {
     public static Tween GetTimer(object? self, float duration) => Tween.Timer(self, duration);
     public static Tween GetSequence(object? self) => Tween.Sequence(self);
 
-    public static void LoadScene(string sceneName) {
+    public static void LoadScene(string sceneName, bool additive = false) {
         Tweens.KillAll();
-        Scenes.Load(sceneName);
+        Scenes.Load(sceneName, additive);
     }
 
     public static void LoadScene(int index) => LoadScene(Scenes.Build[index]);

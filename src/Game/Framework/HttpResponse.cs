@@ -5,7 +5,7 @@ namespace Lanternwood.Game;
 /// <see cref="IsRetainRequest"/> and calls <see cref="DisposeRequest"/> later.
 /// </summary>
 public sealed class HttpResponse(Component? holder, WebRequest? request) {
-    private bool hasTryToGetAssetBundle, hasDisposed;
+    private bool _hasTryToGetAssetBundle, _hasDisposed;
 
     public bool IsRetainRequest { get; set; }
     public AssetBundle? AssetBundle { get; private set; }
@@ -32,8 +32,8 @@ public sealed class HttpResponse(Component? holder, WebRequest? request) {
 
     /// <summary>Checks the body against the sum, the first time; from then on it answers with what came of that.</summary>
     public void GetOrLoadAssetBundleAsync(Action<AssetBundle?>? onGetFinished, uint crc) {
-        if (!hasTryToGetAssetBundle) {
-            hasTryToGetAssetBundle = true;
+        if (!_hasTryToGetAssetBundle) {
+            _hasTryToGetAssetBundle = true;
             if (Data is { } data) {
                 AssetBundle = AssetBundle.Load(data, crc);
                 IsAssetBundleLoaded = true;
@@ -44,18 +44,18 @@ public sealed class HttpResponse(Component? holder, WebRequest? request) {
 
     public void ManualSetAssetBundle(AssetBundle? manualAssetBundle) {
         AssetBundle = manualAssetBundle;
-        IsAssetBundleLoaded = hasTryToGetAssetBundle = true;
+        IsAssetBundleLoaded = _hasTryToGetAssetBundle = true;
     }
 
     public void ClearAssetBundle(bool unloadIt) {
         if (unloadIt) AssetBundle?.Unload();
         AssetBundle = null;
-        IsAssetBundleLoaded = hasTryToGetAssetBundle = false;
+        IsAssetBundleLoaded = _hasTryToGetAssetBundle = false;
     }
 
     public void DisposeRequest() {
-        if (hasDisposed) return;
-        hasDisposed = true;
+        if (_hasDisposed) return;
+        _hasDisposed = true;
         Request?.Dispose();
     }
 }

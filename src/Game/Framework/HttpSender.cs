@@ -133,6 +133,8 @@ public sealed class HttpSender(string baseUrl) {
             while (!request.IsDone) yield return null;
             var response = new HttpResponse(holder, request);
             onFinished?.Invoke(response);
+            // The arguments stay out of the log: there are keys and names among them.
+            if (response.IsAnyError) Log.Warning($"HttpSender: {request.Url.Split('?')[0]}: {response.ErrorMessage}");
             VekExtend.DelayCall(null, 0, () => {
                 try { onCompleted?.Invoke(response); }
                 finally { if (!response.IsRetainRequest) response.DisposeRequest(); }

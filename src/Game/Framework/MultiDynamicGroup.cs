@@ -33,6 +33,10 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
         foreach (int uuid in uuids) {
             if (!DataCoder.LoadValue<string>($"{IndexKey}-{uuid}", out string? text)) continue;
             ToleranceJsonData saved = Json.Parse(text);
+            if (saved.HasError) {
+                Log.Error($"the saved {typeof(R).Name} {uuid} is damaged");
+                continue;
+            }
             var info = new R();
             if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) continue;
             info.DynamicInfoGroup = this;

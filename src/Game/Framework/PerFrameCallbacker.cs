@@ -15,22 +15,23 @@ public sealed class PerFrameCallbacker : Component {
     [Flags]
     private enum Pause { None, Background = 1, Game = 2 }
 
-    private sealed class NamedCallback(Action callback, object? observer) {
-        public readonly Action Callback = callback;
-        public readonly WeakHolder Observer = new(observer);
-        public bool IsAlive = true;
+    private sealed class PerFrameCallbackerArgs(Action callback, object? observer) {
+        public readonly Action callback = callback;
+        public readonly WeakHolder weakObject = new(observer);
+        public bool isAlive = true;
     }
 
-    private struct DelayedCall {
-        public float Left;
-        public WeakHolder Holder;
-        public Action? Callback;
-        public bool IsAffectOnTimeScale, IsSeen;
+    private struct DelayCallbackerArgs(object? holder, float delay, Action? callback, bool isAffectOnTimeScale) {
+        public float leftLifeDuration = delay;
+        public readonly WeakHolder weakObject = new(holder);
+        public readonly Action? callback = callback;
+        public readonly bool isAffectOnTimeScale = isAffectOnTimeScale;
+        public bool isFirstUpdate = true;
     }
 
-    private static readonly Dictionary<string, NamedCallback> perFrameCallbacks = [];
-    private static readonly List<KeyValuePair<string, NamedCallback>> callbacksOfThisPass = [];
-    private static readonly List<DelayedCall> delayCallbacks = [];
+    private static readonly Dictionary<string, PerFrameCallbackerArgs> perFrameCallbacks = [];
+    private static readonly List<KeyValuePair<string, PerFrameCallbackerArgs>> callbacksOfThisPass = [];
+    private static readonly List<DelayCallbackerArgs> delayCallbacks = [];
     private static readonly Dictionary<(int Component, string Name), Routine> scheduleMap = [];
     private static readonly Lock threadLock = new(), instanceLock = new();
     private static List<Action> threadSyncCallbacks = [], threadSyncRunning = [];
@@ -78,12 +79,12 @@ public sealed class PerFrameCallbacker : Component {
     }
 
     public static void AddPerFrameCallback(string name, Action callback, object? observer = null) =>
-        perFrameCallbacks.Add(name, new NamedCallback(callback, observer));
+        perFrameCallbacks.Add(name, new PerFrameCallbackerArgs(callback, observer));
 
     /// <summary>Not at once: the entry is still there until the end of the next pass, but no longer called.</summary>
     public static void RemovePerFrameCallback(string name, bool immediate = false) {
         if (!perFrameCallbacks.TryGetValue(name, out var entry)) return;
-        entry.IsAlive = false;
+        entry.isAlive = false;
         if (immediate) perFrameCallbacks.Remove(name);
     }
 
@@ -94,15 +95,16 @@ public sealed class PerFrameCallbacker : Component {
 
     /// <summary>Runs the callback once after the delay, never in the pass that first sees it, and not if its holder is gone by then.</summary>
     public static void DelayCall(object? holder, float delay, Action? callback, bool isAffectOnTimeScale = false) =>
-        delayCallbacks.Add(new() { Left = delay, Holder = new(holder), Callback = callback, IsAffectOnTimeScale = isAffectOnTimeScale });
+        delayCallbacks.Add(new(holder, delay, callback, isAffectOnTimeScale));
 
     /// <summary>Runs the action now and then once a frame until it answers false. One schedule of a name on a component.</summary>
     public static void Schedule(Component component, string scheduleName, Func<object?[]?, bool> action, params object?[]? args) {
         Unschedule(component, scheduleName);
         var routine = component.Run(Steps(action, args));
-        // The first step may have put another one in its place.
+        // What ended with its first step may have put another one in its place.
+        if (!routine.Running) return;
         Unschedule(component, scheduleName);
-        if (routine.Running) scheduleMap[(component.Id, scheduleName)] = routine;
+        scheduleMap[(component.Id, scheduleName)] = routine;
 
         static IEnumerator Steps(Func<object?[]?, bool> action, object?[]? args) {
             while (action(args)) yield return null;
@@ -149,8 +151,6 @@ public sealed class PerFrameCallbacker : Component {
         totalPlayedTime.isAutoSave = false;
         Loop.Ending += Pass;
         Loop.Paused += OnPaused;
-        // Exit handlers may still save.
-        Loop.Exiting += DataCoder.CheckDirtyToSaveKeys;
     }
 
     protected override void OnDestroyed() {
@@ -162,7 +162,10 @@ public sealed class PerFrameCallbacker : Component {
     private static void OnPaused(bool isPause) {
         Log.Message(isPause ? "App Pause" : "App Resume");
         SetPause(Pause.Background, isPause);
-        OnApplicationPauseEvent?.Invoke(isPause);
+        if (OnApplicationPauseEvent is { } handlers)
+            foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Guard(() => handler(isPause));
+        // No pass comes before the game is back, if it ever is.
+        DataCoder.CheckDirtyToSaveKeys();
     }
 
     private static void SetPause(Pause bit, bool on) {
@@ -201,9 +204,9 @@ public sealed class PerFrameCallbacker : Component {
         if (perFrameCallbacks.Count == 0) return;
         foreach (var entry in perFrameCallbacks) callbacksOfThisPass.Add(entry);
         foreach (var (name, entry) in callbacksOfThisPass) {
-            if (entry.Observer.IsGone) entry.IsAlive = false;
-            if (entry.IsAlive) Guard(entry.Callback);
-            if (!entry.IsAlive && perFrameCallbacks.TryGetValue(name, out var now) && now == entry) perFrameCallbacks.Remove(name);
+            if (entry.weakObject.IsGone) entry.isAlive = false;
+            if (entry.isAlive) Guard(entry.callback);
+            if (!entry.isAlive && perFrameCallbacks.TryGetValue(name, out var now) && now == entry) perFrameCallbacks.Remove(name);
         }
         callbacksOfThisPass.Clear();
     }
@@ -220,11 +223,11 @@ public sealed class PerFrameCallbacker : Component {
         float scaledDelta = delta * Time.Scale;
         for (int i = delayCallbacks.Count - 1; i >= 0; i--) {
             ref var call = ref CollectionsMarshal.AsSpan(delayCallbacks)[i];
-            if (!call.Holder.IsGone) {
-                call.Left -= call.IsAffectOnTimeScale ? scaledDelta : delta;
-                if (!call.IsSeen) { call.IsSeen = true; continue; }
-                if (call.Left > 0) continue;
-                if (call.Callback is { } callback) Guard(callback);
+            if (!call.weakObject.IsGone) {
+                call.leftLifeDuration -= call.isAffectOnTimeScale ? scaledDelta : delta;
+                if (call.isFirstUpdate) { call.isFirstUpdate = false; continue; }
+                if (call.leftLifeDuration > 0) continue;
+                if (call.callback is { } callback) Guard(callback);
             }
             delayCallbacks.RemoveAt(i);
         }

@@ -44,8 +44,10 @@ public static class StaticText {
         AllowedLanguages.Clear();
         Texts.Clear();
         string files = DataCoder.GetStringFromAssetsResources("text/atx_files") ?? "";
-        foreach (string path in files.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
-            if (Json.Parse(HotFix.GetTextFromSmartPath(path + ".json")) is JsonObject { Count: > 0 } file) ReadFile(file, lang);
+        foreach (string path in files.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries)) {
+            if (HotFix.GetJsonFromSmartPath(path) is JsonObject { Count: > 0 } file) ReadFile(file, lang);
+            else Resources.Complain(path, 0, "no texts here");
+        }
     }
 
     // A column may serve several languages: "Chinese|ChineseSimplified". The first row tells which columns there are.

@@ -4,8 +4,8 @@ namespace Lanternwood.Game;
 
 /// <summary>Splits a span of milliseconds into the units asked for, and writes them as a countdown.</summary>
 public sealed class TimestampFormator {
-    private static readonly string[] defaultDelims = [":"];
-    private readonly StringBuilder text = new();
+    private static readonly string[] _defaultDelims = [":"];
+    private readonly StringBuilder _tempStringBuilder = new();
 
     public long Timestamp;
     public bool NeedSecond, NeedMinute, NeedHour, NeedDay, NeedMillisecond;
@@ -50,7 +50,7 @@ public sealed class TimestampFormator {
     /// serves for all parts that are left. A leading zero that is left out still uses its label up.
     /// </summary>
     public string ToFormatString(string[]? delims = null, bool autoComplementDigit = true, bool ignoreLeftZero = false) {
-        if (delims is null or { Length: 0 }) delims = defaultDelims;
+        if (delims is null or { Length: 0 }) delims = _defaultDelims;
         int slot = 0, last = delims.Length - 1;
         bool closed = delims[0] == ":", started = false;
 
@@ -59,20 +59,20 @@ public sealed class TimestampFormator {
         Part(NeedMinute, M, autoComplementDigit, NeedSecond || NeedMillisecond);
         Part(NeedSecond, S, autoComplementDigit, NeedMillisecond);
         if (NeedMillisecond) {
-            text.Append(autoComplementDigit ? MS.ToString("000") : MS.ToString());
-            if (!closed) text.Append(delims[slot]);
+            _tempStringBuilder.Append(autoComplementDigit ? MS.ToString("000") : MS.ToString());
+            if (!closed) _tempStringBuilder.Append(delims[slot]);
         }
-        string result = text.ToString();
-        text.Clear();
+        string result = _tempStringBuilder.ToString();
+        _tempStringBuilder.Clear();
         return result;
 
         void Part(bool needed, int value, bool twoDigits, bool moreFollows) {
             if (!needed) return;
             if (ignoreLeftZero && !started && value == 0) { NextSlot(); return; }
-            text.Append(twoDigits ? value.ToString("00") : value.ToString());
+            _tempStringBuilder.Append(twoDigits ? value.ToString("00") : value.ToString());
             started = true;
             if (closed && !moreFollows) return;
-            text.Append(delims[slot]);
+            _tempStringBuilder.Append(delims[slot]);
             NextSlot();
         }
 

@@ -55,12 +55,11 @@ public static partial class VekUtils {
 
     /// <summary>Forgets the run, so that another can start in this process.</summary>
     public static void Reset() {
-        IsInit = false;
+        IsInit = autoManageDisableLog = false;
         lastSaveDataVersion = new("_VU_LSDV");
         OnPostInitEvent = null;
         EventSender.DefaultInstance.Clear();
         PerFrameCallbacker.Reset();
-        LogSwitch.Reset();
         CountryControl.Reset();
         ChannelLoginManager.Reset();
         ObjectPool.Reset();
@@ -159,7 +158,7 @@ public static partial class VekUtils {
     private static void OnPreGameStart() {
         ThisVersionNameIntValue = ConvertVersionNameToVersionCode(Device.Version);
         float delay = VekInitArgs.GetValue("AutoManageDisableLogDelay").AsFloat;
-        if (delay > 0) LogSwitch.Arm(delay);
+        if (delay > 0) EnableAutoManageDisableLog(delay);
     }
 
     private static void OnPostGameStart() {

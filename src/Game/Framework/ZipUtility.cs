@@ -55,7 +55,7 @@ public static class ZipUtility {
             }
         }
         catch (Exception error) {
-            Log.Error("[ZipUtility.UnzipFile]: " + error);
+            Log.Error("[ZipUtility.UnzipFile]: " + (stream is FileStream file ? file.Name + ": " : "") + error);
             return Finish(false, callback);
         }
         return Finish(true, callback);

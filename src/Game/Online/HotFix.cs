@@ -53,4 +53,11 @@ public static class HotFix {
             ? GetTextFromPersistentDataPath(CountryControl.GetCountryAssetsPathFromPersistentDataPath(path)) : null;
         return text ?? DataCoder.GetStringFromAssetsResources(CountryControl.GetCountryAssetsPathFromResource(path));
     }
+
+    /// <summary>The same choice for a document, whose path has no extension; a damaged download leaves the built-in one in use.</summary>
+    public static JsonNode? GetJsonFromSmartPath(string path) {
+        var downloaded = LocalVersion.IsLocalVersionFromPersistentDataPath
+            ? GetJsonFromPersistentDataPath(CountryControl.GetCountryTablePathFromPersistentDataPath(path)) : null;
+        return downloaded ?? DataCoder.GetJsonFromAssetsResources(CountryControl.GetCountryTablePathFromResource(path));
+    }
 }

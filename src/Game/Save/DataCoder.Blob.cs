@@ -2,13 +2,18 @@ namespace Lanternwood.Game;
 
 // The whole store as one array of bytes, for the journey to the cloud and back.
 public static partial class DataCoder {
-    /// <summary>None for a store that never wrote a key.</summary>
+    /// <summary>None for a store that never wrote a key, and when a file cannot be read: better no copy than one with a hole.</summary>
     public static byte[]? GetSavedDataBytes() {
         if (folder.Read(keySavePath) is null) return null;
         PerFrameCallbacker.SaveTotalPlayedTime();
         CheckDirtyToSaveKeys();
-        var names = allKeys.Select(EncodeKey).Prepend(keySavePath);
-        return SavedDataBytes.Pack(names.Select(name => new KeyValuePair<string, byte[]?>(name, folder.Read(name) ?? [])));
+        var files = new List<KeyValuePair<string, byte[]?>>();
+        foreach (string name in allKeys.Select(EncodeKey).Prepend(keySavePath)) {
+            byte[]? data = folder.Read(name);
+            if (data is null && folder.Has(name)) return null;
+            files.Add(new(name, data ?? []));
+        }
+        return SavedDataBytes.Pack(files);
     }
 
     /// <summary>

@@ -114,7 +114,7 @@ public static partial class DataCoder {
         if (type == typeof(string)) return text;
         if (type == typeof(decimal)) return decimal.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(DateTime) || type == typeof(DBNull)) return null;
-        if (typeof(JsonNode).IsAssignableFrom(type)) return Json.Parse(text);
+        if (typeof(JsonNode).IsAssignableFrom(type)) return Json.Parse(text) ?? throw new JsonException("this is no JSON");
         return CollectionForm.TypeFor(type) is { } form ? ((ICollectionForm)Records.FromText(form, text)).Collection : Records.FromText(type, text);
     }
 

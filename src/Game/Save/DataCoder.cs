@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Lanternwood.Game;
 
@@ -27,8 +28,6 @@ public static partial class DataCoder {
 
     /// <summary>Opens the store in the app's data folder. Further calls change nothing.</summary>
     public static void Init() {
-        Loop.Paused -= OnPaused;
-        Loop.Paused += OnPaused;
         Loop.Exiting -= Flush;
         Loop.Exiting += Flush;
         if (started) return;
@@ -64,12 +63,11 @@ public static partial class DataCoder {
     /// <summary>False, and nothing changes, while saving is off or when no file can bear the key's name.</summary>
     public static bool SaveToEncodeBytes(string key, byte[] bytes) {
         if (!enableSave) return false;
-        string name = EncodeKey(key);
-        if (!IsFileName(name) || key.Contains('|') || name is keySavePath or keySavePathBackup) {
+        if (!IsKey(key)) {
             Log.Error($"'{key}' cannot be a save key");
             return false;
         }
-        folder.Put(name, Scramble(bytes));
+        folder.Put(EncodeKey(key), Scramble(bytes));
         AddInternalKey(key);
         return true;
     }
@@ -79,9 +77,10 @@ public static partial class DataCoder {
         if (!allKeys.Contains(key)) return null;
         byte[]? file = folder.Read(EncodeKey(key));
         int length = file?.Length >= 4 ? BinaryPrimitives.ReadInt32LittleEndian(file) : -1;
-        if (length == 0) return null;
-        if (length < 0 || length > LongestValue || file!.Length < 4 + length) Log.Error($"the saved value of '{key}' is missing or damaged");
-        if (length is < 0 or > LongestValue) return null;
+        if (length == 0 && file!.Length == 4) return null;
+        if (length < 0 || file!.Length != 4L + length) Log.Error($"the saved value of '{key}' is missing or damaged");
+        // Nothing ever follows a value, so with more bytes than it tells the length itself is wrong.
+        if (length is < 0 or > LongestValue || file!.Length - 4 > length) return null;
         byte[] value = new byte[length];
         Unscramble(file.AsSpan(4, Math.Min(length, file!.Length - 4)), value);
         return value;
@@ -127,10 +126,17 @@ public static partial class DataCoder {
         CheckDirtyToSaveKeys();
         DynamicGroup.Reset();
         allKeys.Clear();
-        string? keys = GetStringFromFile(keySavePath);
-        if (string.IsNullOrEmpty(keys)) keys = GetStringFromFile(keySavePathBackup);
-        else if (folder.Read(keySavePathBackup) is null) WriteStringToFile(keys, keySavePathBackup);
-        if (keys is not null) allKeys.UnionWith(keys.Split('|', StringSplitOptions.RemoveEmptyEntries));
+        string keys = GetStringFromFile(keySavePath) ?? "", backup = GetStringFromFile(keySavePathBackup) ?? "";
+        allKeys.UnionWith((keys.Length > 0 ? keys : backup).Split('|').Where(IsKey));
+        if (keys == backup) return;
+        // A store that came from the cloud has no backup yet.
+        if (backup.Length == 0) WriteStringToFile(keys, keySavePathBackup);
+        else Log.Error($"the index of the saves, {keySavePath}, is missing or damaged");
+        if (keys.Length == 0 || backup.Length == 0) return;
+        // Both are always written together. Where they differ, all counts that has a file.
+        allKeys.UnionWith(backup.Split('|').Where(IsKey));
+        allKeys.RemoveWhere(static key => !folder.Has(EncodeKey(key)));
+        saveKeyDirty = true;
     }
 
     public static bool WriteStringToFile(string str, string fileRelativePath) {
@@ -150,8 +156,11 @@ public static partial class DataCoder {
         return known;
     }
 
-    /// <summary>A plain name that stays inside the folder, on every system.</summary>
-    private static bool IsFileName(string name) => name is not ("" or "." or "..") && name.AsSpan().IndexOfAny("/\\:\0") < 0;
+    private static bool IsKey(string key) => EncodeKey(key) is not (keySavePath or keySavePathBackup) and var name && IsFileName(name);
 
-    private static void OnPaused(bool paused) => CheckDirtyToSaveKeys();
+    /// <summary>A plain name that stays inside the folder and is a file's on every system.</summary>
+    private static bool IsFileName(string name) => name.Length > 0 && textEncoding.GetByteCount(name) < 250 && !NoFileName().IsMatch(name);
+
+    [GeneratedRegex(@"[\x00-\x1F/\\:*?""<>|]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex NoFileName();
 }

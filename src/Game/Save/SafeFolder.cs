@@ -46,15 +46,18 @@ public sealed class SafeFolder : IDisposable {
     public void Clear() { lock (gate) open = new Batch { Clears = true }; }
 
     /// <summary>The newest data of a file; none if there is no such file or it cannot be read.</summary>
-    public byte[]? Read(string name) {
+    public byte[]? Read(string name) => IsPending(name, out byte[]? data) || path is null ? data : ReadFile(Path.Combine(path, name));
+
+    public bool Has(string name) => IsPending(name, out byte[]? data) || path is null ? data is not null : File.Exists(Path.Combine(path, name));
+
+    /// <summary>True when the disk does not tell the truth about a file yet.</summary>
+    private bool IsPending(string name, out byte[]? data) {
+        data = null;
         lock (gate) {
-            foreach (var batch in (ReadOnlySpan<Batch?>)[open, ready, writing]) {
-                if (batch is null) continue;
-                if (batch.Files.TryGetValue(name, out byte[]? data)) return data;
-                if (batch.Clears) return null;
-            }
+            foreach (var batch in (ReadOnlySpan<Batch?>)[open, ready, writing])
+                if (batch is not null && (batch.Files.TryGetValue(name, out data) || batch.Clears)) return true;
         }
-        return path is null ? null : ReadFile(Path.Combine(path, name));
+        return false;
     }
 
     private static byte[]? ReadFile(string file) {

@@ -53,6 +53,9 @@ public sealed class DispatcherTests : GameWorld {
         int count = 0;
         one.Schedule("x", _ => false);
         Assert.False(one.IsScheduled("x"));
+        // One that ends may leave another of its name behind.
+        one.Schedule("y", _ => { one.Schedule("y", _ => true); return false; });
+        Assert.True(one.IsScheduled("y"));
         one.Schedule("x", _ => { said.Add("old"); return true; });
         one.Schedule("x", args => ++count < (int)args![0]!, 3);
         other.Schedule("x", _ => true);
@@ -90,8 +93,11 @@ public sealed class DispatcherTests : GameWorld {
         PerFrameCallbacker.PerFrameEvent += () => said.Add("event");
         PerFrameCallbacker.AddPerFrameCallback("once", () => { said.Add("once"); PerFrameCallbacker.RemovePerFrameCallback("once"); });
         Assert.Throws<ArgumentException>(() => PerFrameCallbacker.AddPerFrameCallback("once", () => { }));
+        PerFrameCallbacker.OnApplicationPauseEvent += _ => throw new InvalidOperationException();
         DataCoder.SaveValue("new key", 1);
         Frames(2);
+        Loop.SetBackground(true);
+        Loop.SetBackground(false);
         Assert.Equal(["event", "once", "event"], said);
         Restart();
         Assert.True(DataCoder.HasKey("new key"));

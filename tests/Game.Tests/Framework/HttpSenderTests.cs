@@ -76,7 +76,8 @@ public sealed class HttpSenderTests : GameWorld {
 
     [Fact]
     public void Every_failure_comes_to_the_callback() {
-        var refused = Answer(done => sender.HttpGet(null, "none", null, done));
+        var refused = Answer(done => sender.HttpGet(null, "none", new Dictionary<string, string> { ["key"] = "secret" }, done));
+        Assert.Contains("/none: Http Error: 404", Assert.Single(Lines));
         Assert.Equal((true, false, 404L, null), (refused.IsHttpError, refused.IsNetworkError, refused.ResponseCode, refused.Text));
         Assert.StartsWith("Http Error: 404, Message: ", refused.ErrorMessage);
 

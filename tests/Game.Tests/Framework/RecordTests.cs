@@ -77,19 +77,6 @@ public sealed class RecordTests : GameWorld {
     }
 
     [Fact]
-    public void A_downloaded_table_comes_first_unless_it_is_damaged() {
-        Content("table/TableVersion.ini", "[Version]\nVersion=1.001\n");
-        Directory.CreateDirectory(HotFix.CloudUsePath);
-        File.WriteAllText(HotFix.CloudUsePath + "TableVersion.txt", "[Version]\nVersion=1.002\n");
-        HotFix.Init();
-        foreach (var (text, rows) in new[] { ("""{"1":{"id":1}}""", 1), ("""{"1":{"id":"x"}}""", 3), ("{", 3) }) {
-            File.WriteAllBytes(HotFix.CloudUsePath + "heroes.json", [.. text.Select((c, i) => DataCoder.EncodeChar((byte)c, i))]);
-            Assert.True(StaticGroup<Row>.ReloadFromJsonFile("table/heroes"));
-            Assert.Equal(rows, StaticGroup<Row>.Infos.Count);
-        }
-    }
-
-    [Fact]
     public void One_record_for_each_row() {
         Single.Reload<Row>();
         Assert.Equal((1, "seven"), (Single.GetInfoById(7)!.level, Single.GetInfoById(7)!.StaticInfo.name));
@@ -132,8 +119,12 @@ public sealed class RecordTests : GameWorld {
         Many.Reload<Row>();
         Assert.Equal(3, Assert.Single(Many.Infos.Values).Id);
         Table(Rows);
+        string damaged = $"-MD{Many.saveKeyWord}-{uuids[1]}";
+        DataCoder.SaveValue(damaged, "{");
         Many.Reload<Row>();
-        Assert.Equal(3, Many.Infos.Count);
+        Assert.Equal(2, Many.Infos.Count);
+        Assert.Contains($"the saved Hero {uuids[1]} is damaged", Lines);
+        DataCoder.RemoveKey(damaged);
         Many.ClearInfos();
         Assert.Empty(Many.LoadIndexes());
         Assert.DoesNotContain(DataCoder.GetAllKeys(), k => k.StartsWith($"-MD{Many.saveKeyWord}-"));

@@ -22,6 +22,7 @@ public sealed class TextTests : GameWorld {
         Assert.Equal(language, StaticText.NowUseLanguage);
         Assert.Equal(texts, $"{"hello".ToText()} {"bye".ToText()}");
         Assert.Equal("", "unknown".ToText() + "".ToText());
+        foreach (string bad in new[] { "text/broken", "text/missing" }) Assert.Contains(Lines, l => l.StartsWith(bad));
     }
 
     [Fact]

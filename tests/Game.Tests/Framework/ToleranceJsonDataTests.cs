@@ -2,7 +2,7 @@ namespace Lanternwood.Game.Tests;
 
 public sealed class ToleranceJsonDataTests {
     private static readonly ToleranceJsonData data = Json.Parse(
-        """{"n":12,"r":2.5,"w":3.0,"big":9007199254740993,"t":" 12 ","yes":true,"no":false,"None":"False","nil":null,"list":[1,"b",{"c":3}],"n":13}""");
+        """{"n":12,"r":2.5,"w":3.0,"big":9007199254740993,"t":" 12 ","yes":true,"no":false,"None":"False","nil":null,"cut":"a\ud83d","list":[1,"b",{"c":3}],"n":13}""");
 
     [Fact]
     public void Reading_never_fails() {
@@ -11,6 +11,7 @@ public sealed class ToleranceJsonDataTests {
         Assert.Equal((3, 12, 0), (data["w"].AsInt, data["t"].AsInt, data["yes"].AsInt));
         Assert.Equal(9007199254740993, data["big"].AsLong);
         Assert.Equal(("True", "", ""), (data["yes"].AsString, data["list"].AsString, data["nil"].AsString));
+        Assert.Equal("", data["cut"].AsString);
         Assert.Equal((true, false, false, true), (data["yes"].AsBool, data["no"].AsBool, data["None"].AsBool, data["t"].AsBool));
         Assert.Equal(3, data["list"][2]["c"].AsInt);
         Assert.True(data["nil"].HasError && data["list"][-1].HasError && data["x"][5]["y"].HasError && data["list"]["0"].HasError);

@@ -66,7 +66,9 @@ public sealed class ZipTests : GameWorld {
         Assert.True(ZipUtility.UnzipFile(Pack(null), Folder("empty"), null, nothing));
         Assert.Equal(1, nothing.Finished);
         Assert.Empty(Directory.GetFileSystemEntries(Folder("empty")));
-        Assert.False(ZipUtility.UnzipFile([1, 2, 3], Folder("out")));
+        File.WriteAllBytes(Folder("damaged.zip"), [1, 2, 3]);
+        Assert.False(ZipUtility.UnzipFile(Folder("damaged.zip"), Folder("out")));
+        Assert.Contains("damaged.zip", Lines[^1]);
         Assert.False(ZipUtility.UnzipFile(Folder("nowhere.zip"), Folder("out")));
         Assert.False(ZipUtility.UnzipFile([], "", null, nothing));
         Assert.Equal(101, nothing.Finished);

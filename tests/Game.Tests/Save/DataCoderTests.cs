@@ -108,6 +108,13 @@ public sealed class DataCoderTests : GameWorld {
         Assert.Equal(2, DataCoder.LoadValue<int>("b"));
         Assert.False(File.Exists(InStore("D_CKF_")));
 
+        // Cut short or scribbled over, it is mended from its backup.
+        Restart(() => File.WriteAllText(InStore("D_CKF_"), "a|x"));
+        Assert.Equal(["a", "b"], DataCoder.GetAllKeys());
+        Assert.Contains(Lines, l => l.Contains("D_CKF_"));
+        DataCoder.Flush();
+        Assert.Equal("a|b", File.ReadAllText(InStore("D_CKF_")));
+
         DataCoder.RemoveKey("a");
         Restart(() => File.Delete(InStore("_-E-")));
         Assert.Equal(["b"], DataCoder.GetAllKeys());
@@ -132,21 +139,24 @@ public sealed class DataCoderTests : GameWorld {
         DataCoder.SaveValue("bytes", new byte[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10 });
         DataCoder.SaveValue("gone", 5);
         DataCoder.SaveValue("huge", 5);
+        DataCoder.SaveValue("short", 5);
         DataCoder.SaveValue("sound", 5);
         Restart(() => {
             foreach (string key in new[] { "score", "list" }) File.WriteAllBytes(InStore(DataCoder.EncodeKey(key)), [2, 0, 0, 0, 7, 7]);
             using (var cut = File.OpenWrite(InStore(DataCoder.EncodeKey("bytes")))) cut.SetLength(10);
             File.Delete(InStore(DataCoder.EncodeKey("gone")));
             File.WriteAllBytes(InStore(DataCoder.EncodeKey("huge")), [255, 255, 255, 127, 1]);
+            File.WriteAllBytes(InStore(DataCoder.EncodeKey("short")), [1, 0, 0, 0, 1, 1, 1, 1]);
         });
         var kept = new Score { Chapter = 9 };
         Assert.False(DataCoder.LoadStruct("score", kept));
         Assert.Null(DataCoder.LoadValue<Score>("score"));
+        Assert.Null(DataCoder.LoadValue<JsonNode>("score"));
         Assert.Null(DataCoder.LoadList<int>("list"));
         Assert.Equal([1, 2, 3, 4, 5, 6, 0, 0, 0, 0], DataCoder.LoadValue<byte[]>("bytes")!);
-        Assert.Equal((0, 0, 5), (DataCoder.LoadValue<int>("gone"), DataCoder.LoadValue<int>("huge"), DataCoder.LoadValue<int>("sound")));
+        Assert.Equal([0, 0, 0, 5], new[] { "gone", "huge", "short", "sound" }.Select(DataCoder.LoadValue<int>));
         Assert.Equal(9, kept.Chapter);
-        foreach (string key in new[] { "score", "list", "bytes", "gone", "huge" }) Assert.Contains(Lines, l => l.Contains($"'{key}'"));
+        foreach (string key in new[] { "score", "list", "bytes", "gone", "huge", "short" }) Assert.Contains(Lines, l => l.Contains($"'{key}'"));
         Assert.DoesNotContain(Lines, l => l.Contains("'sound'"));
     }
 
@@ -174,6 +184,8 @@ public sealed class DataCoderTests : GameWorld {
     [InlineData("")]
     [InlineData("a|b")]
     [InlineData("../a")]
+    [InlineData("a*")]
+    [InlineData("a.")]
     public void Keys_that_no_file_can_bear_are_refused(string key) {
         Assert.False(DataCoder.SaveToEncodeBytes(key, [1]));
         Assert.False(DataCoder.HasKey(key));
@@ -185,6 +197,9 @@ public sealed class DataCoderTests : GameWorld {
         Assert.Null(DataCoder.GetSavedDataBytes());
         DataCoder.CheckDirtyToSaveKeys();
         DataCoder.SaveValue("b", "two");
+        DataCoder.Flush();
+        // No copy at all is better than one with a hole.
+        using (File.Open(InStore(DataCoder.EncodeKey("b")), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Null(DataCoder.GetSavedDataBytes());
         byte[] bytes = DataCoder.GetSavedDataBytes()!;
         DataCoder.SaveValue("a", 5);
         DataCoder.SaveValue("c", 6);
@@ -206,7 +221,8 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void Names_in_foreign_saves_cannot_leave_the_folder() {
-        byte[] bytes = SavedDataBytes.Pack([new("../evil", [1]), new("", [1]), new("..", [1]), new("a\\b", [1]), new("fine", [1])]);
+        byte[] bytes = SavedDataBytes.Pack([new("../evil", [1]), new("", [1]), new("..", [1]), new("a\\b", [1]), new("a:b", [1]), new("Con.x", [1]),
+            new(new string('a', 300), [1]), new("fine", [1])]);
         DataCoder.ReplaceSavesFromSavedDataBytes(bytes, true);
         DataCoder.Flush();
         Assert.Equal([InStore("fine")], Directory.GetFiles(InStore("")));

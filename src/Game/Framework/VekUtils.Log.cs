@@ -1,0 +1,47 @@
+namespace Lanternwood.Game;
+
+// The log is limited to errors some time after the start. Three presses of the back key in the right rhythm turn it on again:
+// one to two seconds, then less than 0.7.
+public static partial class VekUtils {
+    private static bool autoManageDisableLog;
+    private static int clickIndex;
+    private static long clickTime;
+
+    private static bool isNowLogAutoEnabled {
+        get => !Log.ErrorsOnly;
+        set => Log.ErrorsOnly = !value;
+    }
+
+    private static void EnableAutoManageDisableLog(float delay) {
+        if (autoManageDisableLog) return;
+        autoManageDisableLog = isNowLogAutoEnabled = true;
+        // The start-up's own frames are long and must not count.
+        VekExtend.DelayCall(null, 0, () => VekExtend.DelayCall(null, delay, () => {
+            ToggleLog();
+            clickIndex = 0;
+            clickTime = 0;
+            PerFrameCallbacker.PerFrameEvent += CheckGesture;
+        }));
+    }
+
+    private static void ToggleLog() {
+        // Both lines are always written.
+        if (isNowLogAutoEnabled) Log.Message("Auto Disable Log");
+        isNowLogAutoEnabled = !isNowLogAutoEnabled;
+        if (isNowLogAutoEnabled) Log.Message("Auto Enable Log");
+    }
+
+    private static void CheckGesture() {
+        if (!Input.WentDown(Key.Escape)) return;
+        long now = WebTime.NowUnixMilliseconds, pause = now - clickTime;
+        if (clickIndex == 2 && pause < 700) {
+            ToggleLog();
+            SDKManager.ShakeDevice(ShakeDeviceMode.VeryShort);
+            clickIndex = 0;
+            clickTime = 0;
+            return;
+        }
+        clickIndex = clickIndex == 1 && pause is > 1000 and < 2000 ? 2 : 1;
+        clickTime = now;
+    }
+}
