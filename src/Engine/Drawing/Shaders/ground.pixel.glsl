@@ -38,7 +38,7 @@ vec4 flagstone(vec2 p) {
     else if (x > right) { column += 1.0; left = right; right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5; }
     vec2 middle = vec2(((left + right) * 0.5 - shift) * size.x, (row + 0.5) * size.y), reach = vec2((right - left) * size.x, size.y) * 0.5 - 0.05;
     float luck = hash(vec2(column, row) + 8.3);
-    if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck > 0.96) return vec4(0);
+    if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 0.98) return vec4(0);
     vec2 q = abs(p - middle) - reach + 0.16;
     float inside = 0.16 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
     vec2 way = (p - middle) / reach;

@@ -17,6 +17,8 @@ internal sealed class RoomMap {
     private readonly List<string> rows = [];
     private int firstRow;
     private bool bounces, wrong;
+    /// <summary>The light of sun and sky, where it is not the chapter's.</summary>
+    private string[]? hour;
 
     private RoomMap(string path, string name, RoomSigns signs, bool isRoom) => (this.path, this.name, this.signs, this.isRoom) = (path, name, signs, isRoom);
 
@@ -40,6 +42,7 @@ internal sealed class RoomMap {
             string line = raw.TrimEnd();
             if (line.Length == 0 || line[0] == '#') continue;
             if (line == "bounce") bounces = true;
+            else if (line.StartsWith("hour ", StringComparison.Ordinal) && line.Split(' ') is { Length: 3 } colors) hour = colors;
             else if (line.StartsWith("from ", StringComparison.Ordinal) && int.TryParse(line.AsSpan(5), CultureInfo.InvariantCulture, out int first)) firstRow = first;
             else if (line.Length != columns) Complain(number, $"a row has {columns} signs, this one {line.Length}");
             else {
@@ -85,7 +88,8 @@ internal sealed class RoomMap {
         }
         return new("LevelFloor", new XAttribute("name", name), new XAttribute("rowCount", rows.Count), new XAttribute("isBounceBullet", bounces),
             new XAttribute("wall", "LevelMap/Wall"), new XAttribute("door", "LevelMap/Door"), new XAttribute("wallParent", "墙"),
-            Part("底板父节点"), Part("墙"), barriers, deco, points, traps);
+            Part("底板父节点"), Part("墙"), barriers, deco, points, traps,
+            hour is null ? null : new XElement("has", new XElement("Daytime", new XAttribute("sun", hour[1]), new XAttribute("sky", hour[2]))));
     }
 
     /// <summary>
