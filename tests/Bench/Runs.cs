@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Lanternwood.Bot;
+using Lanternwood.Game;
 
 namespace Lanternwood.Bench;
 
@@ -13,7 +14,8 @@ public sealed class Runs : IBench {
         int count = args.Select(static a => int.TryParse(a, out int n) ? n : 0).Max();
         if (count == 0) count = 5;
         string folder = Directory.CreateTempSubdirectory("lanternwood-runs-").FullName;
-        using var journey = new Journey(folder, 1) { IsImmortal = args.Contains("immortal") };
+        Startup.Init(folder, 1);
+        using var journey = new Journey { IsImmortal = args.Contains("immortal") };
         var runs = new List<Journey.Run>();
         for (int i = 0; i < count; i++) {
             long start = Stopwatch.GetTimestamp();

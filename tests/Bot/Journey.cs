@@ -3,7 +3,7 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Bot;
 
-/// <summary>The whole game without a window, from the title on, played run after run by a <see cref="Walker"/>.</summary>
+/// <summary>The whole game, played run after run by a <see cref="Walker"/> as fast as it goes.</summary>
 public sealed class Journey : IDisposable {
     public const float Frame = 1 / 50f;
     /// <summary>Seconds of play without a new room after which a run counts as stuck.</summary>
@@ -15,15 +15,17 @@ public sealed class Journey : IDisposable {
     /// <param name="Killer">What hurt the hero last; none if the run was walked to its end.</param>
     public sealed record Run(int Rooms, float Seconds, string Killer, bool IsStuck, string Room);
 
-    public Journey(string folder, ulong seed) {
+    /// <summary>For a game that is set up.</summary>
+    public Journey() {
         Log.Written += Keep;
-        if (!Startup.Init(folder, seed)) throw new IOException("another game runs in " + folder);
         Loop.Frame(Frame);
         Templates.Load("Prefab/Managers")!.Make();
         ExTools.LoadScene("MainScene");
     }
 
     public IReadOnlyList<string> Errors => errors;
+    /// <summary>These were to be expected.</summary>
+    public void Forgive() => errors.Clear();
     /// <summary>Nobody dies: for walking through everything.</summary>
     public bool IsImmortal { get; init; }
     public Action? EachFrame { get; init; }
@@ -34,7 +36,10 @@ public sealed class Journey : IDisposable {
 
     /// <summary>Until the run's end is on the screen, or so many rooms are behind the hero.</summary>
     public Run Play(int rooms = int.MaxValue) {
-        while (Scenes.Active != "SampleScene" || !GameManager.instance.player.Alive() || Settled is not null) Step();
+        while (Scenes.Active != "SampleScene" || !GameManager.instance.player.Alive() || Settled is not null) {
+            Answer(true);
+            Step();
+        }
         var hero = GameManager.instance.player;
         var level = LevelManager.instance;
         string killer = "";
@@ -58,6 +63,11 @@ public sealed class Journey : IDisposable {
     private static string Describe(CharacterPlayer hero) =>
         $"{LevelFloor.instance.Node.Name}, hero at {hero.Node.Position:0.0} ({hero.FSM.curStatus}), door {LevelManager.instance.levelPass}, left: " +
         string.Join("; ", EnemyManager.instance.enemyList.Select(static e => $"{e.data.Id} at {e.Node.Position:0.0} ({e.currentHp})"));
+
+    /// <summary>An unfinished run is offered: go on with it?</summary>
+    public static void Answer(bool goesOn) {
+        if (Scenes.Active == "MainScene" && UIManager.Instance.mPanelStack.TryPeek(out var top) && top is AlertPanel offer) (goesOn ? offer.confirmButton : offer.cancelButton).Click();
+    }
 
     /// <summary>Leaves the end of a run for the next one.</summary>
     public void Again() {

@@ -12,6 +12,8 @@ internal static class WindowInput {
         if (inFront && !now) Input.LoseFocus();
         inFront = now;
         Input.Tell(Window.ToScreen(Raylib.GetMousePosition()), Raylib.IsMouseButtonDown(MouseButton.Left));
+        // A short press may be over before anyone looks.
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed()) Input.Tell((Key)code, true);
         foreach (var key in keys) Input.Tell(key, Raylib.IsKeyDown((KeyboardKey)key));
         Input.TellWheel(Raylib.GetMouseWheelMove());
         for (int code = Raylib.GetCharPressed(); code != 0; code = Raylib.GetCharPressed()) Input.TellTyped(char.ConvertFromUtf32(code));

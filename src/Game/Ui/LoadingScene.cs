@@ -2,11 +2,26 @@ namespace Lanternwood.Game;
 
 /// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
 public sealed class LoadingScene : Component {
+    private const float FadeTime = 0.6f;
+
     public Button startBtn = null!;
+    /// <summary>Hides the figures until all of them are there; on a first start they are still being made.</summary>
+    public Image veil = null!;
+
+    private bool isOpen;
 
     protected override void OnStart() {
         MusicManager.PlayMusic("Sound/music_hall");
         startBtn.Clicked.Add(Ask);
+    }
+
+    protected override void OnFrame() {
+        if (isOpen || Node.AllInScene<ModelView>().Exists(static v => v.Model?.Prepare().IsCompleted == false)) return;
+        isOpen = true;
+        Tween.Alpha(veil, 0, FadeTime).Unscaled().OnComplete(() => {
+            veil.Node.Active = false;
+            startBtn.Node.Active = true;
+        });
     }
 
     private void Ask() {

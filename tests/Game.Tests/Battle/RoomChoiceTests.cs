@@ -1,0 +1,67 @@
+namespace Lanternwood.Game.Tests;
+
+/// <summary>Which room a run meets next.</summary>
+public sealed class RoomChoiceTests : HeroArena {
+    private static LevelManager Level => LevelManager.instance;
+
+    private static void Rows(params LevelData[] rows) {
+        StaticGroup<LevelData>.Infos.Clear();
+        foreach (var row in rows) StaticGroup<LevelData>.Infos[row.Id] = row;
+    }
+
+    private static LevelData Row(int id, int first, int last, int type = LevelData.Normal, int difficulty = 0, int chapter = 1, int boss = 1001) => new() {
+        Id = id,
+        chapter = chapter,
+        type = type,
+        stage = [first, last],
+        monster = [[boss]],
+        wave = 1,
+        difficulty = difficulty,
+        isUse = [1, 1, 1, 1],
+        open = [new() { startLv = first, endLv = last }],
+    };
+
+    [Fact]
+    public void Chapter_1_gets_harder_every_ten_rooms_and_easier_for_the_hurt() {
+        Rows([.. Enumerable.Range(1, 3).Select(static d => Row(d, 0, 50, difficulty: d))]);
+        hero.maxHp = 100;
+        foreach (var (level, health, expected) in new[] { (0, 100, 1), (11, 100, 2), (12, 10, 2), (13, 61, 2), (13, 60, 1), (18, 30, 1), (21, 100, 2), (31, 100, 3), (41, 100, 3), (48, 30, 2), (50, 100, 2) }) {
+            hero.currentHp = health;
+            Assert.Equal(expected, Level.SelectLevel(1, level));
+            Assert.Equal(expected, Level.curDifficulty);
+        }
+    }
+
+    [Fact]
+    public void A_boss_is_met_once_and_elites_only_through_a_soldier() {
+        Rows(Row(1, 10, 20, LevelData.Boss, boss: 9001), Row(2, 10, 20, LevelData.Boss, boss: 9002), Row(3, 10, 20, LevelData.Elite));
+        Level.bossModeID = [StaticGroup<EnemyData>.GetStaticInfoById(9001)!.model];
+        for (int i = 0; i < 20; i++) Assert.Equal(2, Level.SelectLevel(1, 20));
+        Assert.Equal(-1, Level.SelectLevel(1, 21));
+        Assert.Contains("没有符合的关卡", Lines);
+        Lines.Clear();
+    }
+
+    [Fact]
+    public void Endless_rooms_follow_the_chapters_in_blocks_with_a_boss_at_every_tenth() {
+        StaticGroup<ChapterTableInfo>.Infos[2] = new() { Id = 2, chapter = 2, stagenumber = 50, isOpen = 1 };
+        Level.curSchemaType = SchemaType.EndlessSchema;
+        Rows(Row(1, 1, 99), Row(2, 1, 99, LevelData.Boss), Row(3, 1, 99, chapter: 2), Row(4, 1, 99, LevelData.Boss, chapter: 2));
+        foreach (var (chapters, level, room) in new[] { (new[] { 1 }, 9, 1), ([1], 20, 2), ([1, 2], 21, 3), ([1, 2], 30, 4) }) {
+            Level.endlessChapterRecordList = [.. chapters];
+            Level.bossModeID = [];
+            Assert.Equal(room, Level.SelectLevel(1, level));
+        }
+        StaticGroup<ChapterTableInfo>.Infos.Remove(2);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(20, 1)]
+    [InlineData(21, 2)]
+    [InlineData(45, 2)]
+    [InlineData(46, 3)]
+    [InlineData(75, 3)]
+    [InlineData(76, 4)]
+    public void Long_endless_runs_may_drop_more(int level, int most) => Assert.Equal(most, LevelManager.GemDropMaxNum(level));
+}

@@ -1,0 +1,100 @@
+namespace Lanternwood.Game.Tests;
+
+/// <summary>What happens when the last enemy is gone, and what the screen over the battle says.</summary>
+public sealed class RoomClearTests : RunWorld {
+    [Fact]
+    public void The_last_kill_brings_coins_and_experience_once_and_opens_the_door() {
+        journey.Play(1);
+        int coins = Level.coinNum;
+        KillAll();
+        Assert.Equal((coins, 54f, true, 0), (Hero.currentCoin, Hero.Ep, Level.havePassLevel, Level.levelPass));
+        Assert.NotEmpty(Level.coinList);
+        int shown = Screen.currentCoinNum;
+        Frames(1);
+        Assert.Equal(shown + 1, Screen.currentCoinNum);
+        Frames(14);
+        Assert.Equal((1, coins, 54f), (Level.levelPass, Hero.currentCoin, Hero.Ep));
+        Frames(150);
+        Assert.Empty(Level.coinList);
+        Assert.Equal((coins, coins.ToString()), (Screen.currentCoinNum, Screen.coinNumText.Value));
+    }
+
+    [Fact]
+    public void A_room_whose_enemies_just_vanish_opens_too() {
+        journey.Play(1);
+        foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Node.Destroy();
+        Frames(15);
+        Assert.Equal((1, 54f), (Level.levelPass, Hero.Ep));
+    }
+
+    [Fact]
+    public void A_challenge_gives_experience_but_nothing_to_pick_up() {
+        UserDataManager.instance.CurSchemaIsChallenge.Value = true;
+        journey.Play(1);
+        KillAll();
+        Frames(15);
+        Assert.Equal((0, 54f, 1), (Hero.currentCoin, Hero.Ep, Level.levelPass));
+        Assert.Empty(Level.coinList);
+    }
+
+    [Fact]
+    public void A_boss_takes_the_place_of_the_experience_until_it_falls() {
+        journey.Play(10);
+        Frames(10);
+        Assert.Equal((true, false), (Screen.bossHp.Active, Screen.playerEp_slider.Node.Active));
+        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(1), Screen.bossMaxHp);
+        var boss = EnemyManager.instance.enemyList[0];
+        boss.TakeDamage(new(boss.currentHp / 2));
+        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(), Screen.bossHp_slider.Value);
+        KillAll();
+        Assert.Equal((false, true), (Screen.bossHp.Active, Screen.playerEp_slider.Node.Active));
+    }
+
+    [Fact]
+    public void Banners_wait_for_each_other_and_icons_show_what_is_left() {
+        journey.Play(0);
+        Screen.ShowChooseSkillText("first", "a");
+        Screen.ShowChooseSkillText("second", "b");
+        Frames(200);
+        Assert.Equal("first", Screen.chooseSkillText.Value);
+        Frames(20);
+        Assert.Equal(("second", true), (Screen.chooseSkillText.Value, Screen.chooseSkill.Active));
+        Frames(220);
+        Assert.Equal((false, true), (Screen.chooseSkill.Active, Screen.isShowSkillText));
+
+        PropManager.instance.propList[Prop_Item.替身玩偶] = PropManager.instance.propList[Prop_Item.护身符] = 1;
+        Hero.injureProtect = 1;
+        Screen.ShowPorp(Prop_Item.替身玩偶);
+        Screen.ShowPorp(Prop_Item.护身符);
+        Frames(2);
+        var icons = Screen.skillPropGrid.GetAllBelow<SkillPropShowItem>();
+        PropManager.instance.propList[Prop_Item.替身玩偶] = 0;
+        Hero.injureProtect = 0;
+        PropManager.instance.PropEffect(Prop_Item.替身玩偶);
+        PropManager.instance.PropEffect(Prop_Item.护身符);
+        Frames(40);
+        Assert.Equal((false, true), (icons[0].Node.Active, icons[1].Node.Active));
+        Assert.Equal(icons[1].itemShowGrayColor[1], icons[1].Node.Find("Item")!.Get<Image>()!.Color);
+    }
+
+    [Fact]
+    public void The_back_key_opens_and_closes_the_pause_and_play_stands_still() {
+        journey.Play(1);
+        Press();
+        Assert.Equal((0f, typeof(PausePanel)), (Time.Scale, UIManager.Instance.mPanelStack.Peek().GetType()));
+        ((PausePanel)UIManager.Instance.mPanelStack.Peek()).OnReturnHomeClick();
+        Press();
+        Assert.Equal(2, UIManager.Instance.mPanelStack.Count);
+        ((AlertPanel)UIManager.Instance.mPanelStack.Peek()).cancelButton.Click();
+        Press();
+        Frames(20);
+        Assert.Equal((1f, 0), (Time.Scale, UIManager.Instance.mPanelStack.Count));
+
+        void Press() {
+            Input.Tell(Key.Escape, true);
+            Frames(1);
+            Input.Tell(Key.Escape, false);
+            Frames(1);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using Lanternwood.Bot;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>Runs from their first room to their last, and those that were cut short.</summary>
+public sealed class RunTests : RunWorld {
+    /// <summary>A game of its own process that plays until it is killed.</summary>
+    internal static int PlayForEver(string folder) {
+        if (!Startup.Init(folder, 7)) return 1;
+        var journey = new Journey();
+        for (; ; journey.Again()) {
+            journey.Play(4);
+            Console.WriteLine("far enough");
+            journey.Play();
+        }
+    }
+
+    [Fact]
+    public void A_chapter_has_51_rooms_none_twice_and_five_different_bosses() {
+        var bosses = new HashSet<int>();
+        for (int room = 1; room <= 50; room++) {
+            journey.Play(room);
+            Assert.Equal((room, room + 1, room % 10 == 0 && room > 0), (Level.Level, Level.usedLevelID.Distinct().Count(), Level.curLevelData!.type == LevelData.Boss));
+            if (room % 10 == 0) bosses.Add(Level.bossModeID[^1]);
+            Assert.InRange(Level.curDifficulty, 1, room <= 10 ? 1 : room <= 20 ? 2 : 3);
+            if (Level.curLevelData.type == LevelData.Normal) Assert.InRange(Level.coinNum, 35 - 5 * Math.Min(6, room / 10), 45 - 5 * Math.Min(6, room / 10));
+        }
+        Assert.Equal(5, bosses.Count);
+        Assert.Equal(50, journey.Play().Rooms);
+        Assert.NotNull(Journey.Settled);
+        Assert.False(Record.GetGameStatus());
+        Assert.Equal((1, 50), (UserDataManager.instance.BestScore.Value.maxChapter, UserDataManager.instance.BestScore.Value.maxLv));
+        journey.Again();
+        Enter();
+        Assert.Equal((0, 1, 0), (Level.Level, Hero.currentLevel, Hero.currentCoin));
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 3)]
+    public void A_run_goes_on_in_the_room_cleared_last(bool isCleared, int room) {
+        journey.Play(3);
+        if (isCleared) {
+            KillAll();
+            Frames(30);
+        }
+        Hero.currentHp = 120;
+        Record.SaveValue("CurrentHp", 120);
+        var before = (Hero.currentLevel, (int)Hero.currentEp, Hero.currentCoin, Hero.killNum);
+        Restart();
+        Enter(goesOn: true);
+        Assert.Equal((room, room + 1, 120), (Level.Level, Level.usedLevelID.Count, Hero.currentHp));
+        Assert.Equal(before, (Hero.currentLevel, (int)Hero.currentEp, Hero.currentCoin, Hero.killNum));
+        Assert.Empty(EnemyManager.instance.enemyList);
+        Assert.Equal((1, (LevelFloor.instance.rowCount - 2) * 2.34f), (Level.levelPass, Hero.Node.Position.Z));
+        journey.Play(room + 1);
+        Assert.NotEmpty(EnemyManager.instance.enemyList);
+    }
+
+    [Fact]
+    public void Who_does_not_go_on_begins_anew() {
+        journey.Play(3);
+        Restart();
+        Enter();
+        Assert.Equal((0, 1, 0, 800), (Level.Level, Hero.currentLevel, Hero.currentCoin, Hero.currentHp));
+        Assert.False(Record.isContinueGame);
+    }
+
+    [Fact]
+    public void A_saved_run_that_makes_no_sense_is_played_all_the_same() {
+        journey.Play(2);
+        Record.SaveValue("Level", -70);
+        Record.SaveValue("Chapter", 99);
+        Record.SaveValue("CurrentLv", -3);
+        DataCoder.SaveValue("UsedLevelID", "{\"target\":[7,");
+        Restart();
+        Enter(goesOn: true);
+        journey.Play(2);
+        Assert.Equal((2, true), (Level.Level, Hero.currentLevel >= 1));
+        Assert.NotEmpty(journey.Errors);
+        journey.Forgive();
+    }
+
+    [Fact]
+    public void A_kill_at_any_moment_loses_no_run() {
+        int open = 0;
+        for (int kill = 0; kill < 4; kill++) {
+            Restart(() => PlayAndKill(kill * 35));
+            // Between two runs there is nothing to go on with.
+            bool isOpen = Record.GetGameStatus();
+            int level = Record.LoadValue("Level") - (Record.LoadValue("LevelPass") == 1 ? 0 : 1);
+            var saved = (Math.Max(Record.LoadValue("CurrentHp"), 1), Record.LoadValue("CurrentLv"), Record.LoadValue("BattleCoin"));
+            Enter(goesOn: true);
+            if (!isOpen) continue;
+            open++;
+            Assert.Equal((Math.Max(level, 0), saved), (Level.Level, (Hero.currentHp, Hero.currentLevel, Hero.currentCoin)));
+            Assert.Equal(Level.Level + 2, journey.Play(Level.Level + 2).Rooms);
+        }
+        Assert.NotEqual(0, open);
+    }
+
+    private void PlayAndKill(int milliseconds) {
+        var start = new ProcessStartInfo("dotnet", [typeof(RunTests).Assembly.Location, "play-for-ever", Data]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        using var game = Process.Start(start)!;
+        Assert.Equal("far enough", game.StandardOutput.ReadLine());
+        Thread.Sleep(milliseconds);
+        game.Kill();
+        game.WaitForExit();
+    }
+}

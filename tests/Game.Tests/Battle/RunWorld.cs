@@ -1,0 +1,53 @@
+using Lanternwood.Bot;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The whole game with a run in play, and a bot that can play it on.</summary>
+public abstract class RunWorld : IDisposable {
+    private readonly string folder = Directory.CreateTempSubdirectory("lanternwood-run-").FullName;
+    protected Journey journey = null!;
+
+    protected RunWorld() => Open();
+
+    protected static LevelManager Level => LevelManager.instance;
+    protected static CharacterPlayer Hero => GameManager.instance.player;
+    protected static BattleDataManager Record => BattleDataManager.instance;
+    protected static MainGamePanel Screen => MainGamePanel.instance!;
+    protected string Data => Path.Combine(folder, "data");
+
+    private void Open() {
+        DataCoder.Reset();
+        VekUtils.Reset();
+        Device.Locale = "en-US";
+        Device.Online = static () => false;
+        Assert.True(Startup.Init(Data, 5));
+        journey = new() { IsImmortal = true };
+    }
+
+    /// <summary>Ends the program, lets something happen, and starts it again up to the menu.</summary>
+    protected void Restart(Action? between = null) {
+        journey.Dispose();
+        between?.Invoke();
+        Open();
+        while (Scenes.Active != "MainScene") journey.Step();
+        Frames(1);
+    }
+
+    protected void Frames(int count) { for (int i = 0; i < count; i++) journey.Step(); }
+
+    /// <summary>Until the next room of a run stands; answers the question whether to go on.</summary>
+    protected void Enter(bool goesOn = false) {
+        Journey.Answer(goesOn);
+        while (Scenes.Active != "SampleScene") journey.Step();
+        Frames(3);
+    }
+
+    protected static void KillAll() { foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead(); }
+
+    public virtual void Dispose() {
+        Assert.Empty(journey.Errors);
+        journey.Dispose();
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+}
