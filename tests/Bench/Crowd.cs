@@ -1,51 +1,37 @@
+using System.Numerics;
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
 namespace Lanternwood.Bench;
 
-/// <summary>40 fighters with bars and buffs, each hit four times a second.</summary>
+/// <summary>A room of the real game, far too full: 30 enemies at work, 300 knives that go through them and bounce off the walls.</summary>
 public sealed class Crowd : IBench {
-    private sealed class Fighter : CharacterBase {
-        protected override void OnCreated() {
-            base.OnCreated();
-            hpPrb = Templates.Load("Prefab/EnemyHP");
-            Init();
+    private const int Enemies = 30, Knives = 300;
+
+    public void Run() {
+        Startup.Init(Directory.CreateTempSubdirectory("lanternwood-crowd-").FullName, 1);
+        using var journey = new Journey { IsImmortal = true };
+        journey.Play(1);
+        var hero = GameManager.instance.player;
+        for (int i = 0; i < Enemies; i++) EnemyManager.instance.CreateEnemy(new(i % 6 * 3 - 7.5f, 0, 8 + i / 6 * 4), 1001 + i % 10);
+        for (int i = 0; i < 60; i++) journey.Step();
+        IBench.Measure($"{Enemies} enemies: a step", Step);
+        for (int i = 0; i < Knives; i++) Throw(hero);
+        IBench.Measure($"{Enemies} enemies and {Knives} knives: a step", Step);
+
+        void Step() {
+            hero.currentHp = hero.maxHp;
+            foreach (var enemy in EnemyManager.instance.enemyList) enemy.currentHp = enemy.maxHp;
+            journey.Step();
         }
     }
 
-    public void Run() {
-        Loop.Init(Resources.Locate());
-        BattleLayers.Init();
-        ObjectPool.Reset();
-        ObjectPool.Init();
-        StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
-        var managers = new Node("Managers");
-        managers.Add<GameManager>();
-        managers.Add<LevelManager>();
-        managers.Add<SkillManager>();
-        managers.Add<PropManager>();
-        managers.Add<ParticleManager>();
-        var figure = Template.FromText("""<ModelView name="model" model="Model/Enemy/Wolf"><has><Animator controller="Anim/Wolf"/></has></ModelView>""");
-        var fighters = new List<Fighter>();
-        for (int i = 0; i < 40; i++) {
-            var node = new Node("Fighter") { Position = new(i % 8 * 2 - 8, 0, i / 8 * 4), Layer = BattleLayers.Enemy, Active = false };
-            node.Add<Body>(static b => b.Mass = 1500);
-            node.Add<CapsuleCollider>();
-            figure.Make(node);
-            fighters.Add(node.Add<Fighter>(f => { f.muzzle = node; f.maxHp = 1 << 30; }));
-            node.Active = true;
-        }
-        int turn = 0;
-        IBench.Measure("40 fighters: a frame", static () => Loop.Frame(1f / 60));
-        IBench.Measure("the same with 160 hits a second", () => {
-            for (int i = 0; i < fighters.Count; i++) if ((turn + i) % 15 == 0) fighters[i].TakeDamage(new(100 + i));
-            turn++;
-            Loop.Frame(1f / 60);
-        });
-        IBench.Measure("the same on fire and in frost", () => {
-            for (int i = 0; i < fighters.Count; i++) if ((turn + i) % 15 == 0) { fighters[i].TakeDamage(new(100 + i)); fighters[i].PropertyDamage([ElementAttribute.FIRE, ElementAttribute.ICE]); }
-            turn++;
-            Loop.Frame(1f / 60);
-        });
+    private static void Throw(CharacterPlayer hero) {
+        Vector3 place = new(Rng.Game.Range(-9, 9), 1, Rng.Game.Range(2, 30));
+        if (hero.Fire(hero.bulletPrb, new(1, hero), place, Space.Yaw(Rng.Game.Range(0, 360)))?.Get<BulletBase>() is not { } knife) return;
+        knife.lifeTime.finalValue = float.PositiveInfinity;
+        knife.catapultWallMax = int.MaxValue;
+        knife.penetratScale = 1;
     }
 }

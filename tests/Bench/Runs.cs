@@ -6,7 +6,7 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// A bot plays whole runs: how far it comes, what fells it, what goes wrong. "dotnet run -c Release --project tests/Bench -- Runs 200"
-/// plays so many; with "immortal" behind it walks every run to its end.
+/// plays so many; with "immortal" behind it walks every run to its end, with "slow" it thinks like somebody new.
 /// </summary>
 public sealed class Runs : IBench {
     public void Run() {
@@ -15,7 +15,7 @@ public sealed class Runs : IBench {
         if (count == 0) count = 5;
         string folder = Directory.CreateTempSubdirectory("lanternwood-runs-").FullName;
         Startup.Init(folder, 1);
-        using var journey = new Journey { IsImmortal = args.Contains("immortal") };
+        using var journey = new Journey { IsImmortal = args.Contains("immortal"), Player = new() { Reaction = args.Contains("slow") ? 0.45f : 0.16f } };
         var runs = new List<Journey.Run>();
         for (int i = 0; i < count; i++) {
             long start = Stopwatch.GetTimestamp();

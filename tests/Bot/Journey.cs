@@ -9,7 +9,6 @@ public sealed class Journey : IDisposable {
     /// <summary>Seconds of play without a new room after which a run counts as stuck.</summary>
     private const float Patience = 900;
 
-    private readonly Walker walker = new();
     private readonly List<string> errors = [];
 
     /// <param name="Killer">What hurt the hero last; none if the run was walked to its end.</param>
@@ -26,6 +25,7 @@ public sealed class Journey : IDisposable {
     public IReadOnlyList<string> Errors => errors;
     /// <summary>These were to be expected.</summary>
     public void Forgive() => errors.Clear();
+    public Walker Player { get; init; } = new();
     /// <summary>Nobody dies: for walking through everything.</summary>
     public bool IsImmortal { get; init; }
     public Action? EachFrame { get; init; }
@@ -47,7 +47,7 @@ public sealed class Journey : IDisposable {
         int room = level.Level, health = hero.currentHp;
         while (Settled is null && level.Level < rooms && Time.Now - entered < Patience) {
             if (IsImmortal) hero.currentHp = hero.maxHp;
-            walker.Play();
+            Player.Play();
             Step();
             if (hero.currentHp < health) killer = Blame(hero);
             health = hero.currentHp;
@@ -55,7 +55,7 @@ public sealed class Journey : IDisposable {
             room = level.Level;
             entered = Time.Now;
         }
-        walker.Rest();
+        Player.Rest();
         bool isStuck = Settled is null && level.Level < rooms;
         return new(level.Level, Time.Now - began, hero.isDead ? killer : "", isStuck, isStuck ? Describe(hero) : LevelFloor.instance.Node.Name);
     }

@@ -9,8 +9,6 @@ namespace Lanternwood.Bot;
 /// done. It holds the arrow keys, as a person would.
 /// </summary>
 public sealed class Walker {
-    /// <summary>Seconds between two decisions.</summary>
-    private const float Reaction = 0.16f;
     private const float LookAhead = 0.75f, BulletReach = 1.7f, EnemyReach = 3.4f, Speed = 8.5f;
 
     private static readonly Vector2[] ways = [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Sin(i * MathF.PI / 4), MathF.Cos(i * MathF.PI / 4)))];
@@ -19,12 +17,18 @@ public sealed class Walker {
     private readonly Queue<int> open = new();
     private int[] steps = [];
     private float thinkAt;
+    /// <summary>Walking somewhere needs no thought.</summary>
+    private bool isOnWay;
+
+    /// <summary>Seconds between two decisions.</summary>
+    public float Reaction { get; init; } = 0.16f;
 
     /// <summary>Once a frame, before the frame.</summary>
     public void Play() {
         if (Time.Now < thinkAt) return;
-        thinkAt = Time.Now + Reaction;
+        isOnWay = false;
         Hold(Choose());
+        thinkAt = Time.Now + (isOnWay ? 0.1f : Reaction);
     }
 
     private static void Hold(Vector2 way) {
@@ -101,6 +105,7 @@ public sealed class Walker {
 
     /// <summary>Around what stands in the way.</summary>
     private Vector2 Toward(Vector2 here, Vector2 goal) {
+        isOnWay = true;
         int columns = NavGrid.Columns, from = Cell(here), to = Cell(goal);
         if (from == to) return Vector2.Normalize(goal - here + new Vector2(0, 1e-3f));
         Measure(to);

@@ -48,6 +48,15 @@ public sealed class UiTests : World {
         Assert.Equal(1280 - 5 - 15, list.Find("b")!.Position.Y, 0.01f);
     }
 
+    [Fact]
+    public void Words_in_columns_have_their_final_height_at_once() {
+        string column = "<has><VerticalLayout stretch='true' padding='20 20 20 20'/><SizeFitter/></has>";
+        var sheet = Make($"<Node w='500'>{column}<Node>{column}<Text value='A text that takes several lines in a narrow sheet'><has><SizeFitter/></has></Text></Node></Node>").Child(0)!;
+        float first = sheet.Rect!.Size.Y;
+        Layout.Run();
+        Assert.Equal(first, sheet.Rect.Size.Y);
+    }
+
     private const string buttons = """
         <ScrollView w='400' h='400' content='rows'><has><Image/></has>
           <Node name='rows' h='800' w='400' anchor='top' pivot='top'>

@@ -1,12 +1,7 @@
 namespace Lanternwood.Engine;
 
 public sealed class Button : Control, IPointerClick {
-    /// <summary>Every press that counts, for the sound; set by the game.</summary>
-    public static Action<Button>? Sounds { get; set; }
-
     public EventList Clicked = new();
-    /// <summary>The sound it makes; none: the usual one.</summary>
-    public string Sound = "";
 
     /// <summary>The words on it.</summary>
     public string Text {
@@ -15,9 +10,7 @@ public sealed class Button : Control, IPointerClick {
     }
 
     public void OnPointerClick(PointerEvent e) {
-        if (!Reacts) return;
-        Sounds?.Invoke(this);
-        Clicked.Invoke();
+        if (Reacts) Clicked.Invoke();
     }
 
     /// <summary>Does what a press would do.</summary>

@@ -11,7 +11,6 @@ public static class Layout {
         Joystick.Reset();
         Pictures.Reset();
         Text.Translate = null;
-        Button.Sounds = null;
     }
 
     internal static void Add(LayoutPart part) => parts.Add((part, 0));
@@ -25,7 +24,12 @@ public static class Layout {
             for (; j >= 0 && parts[j].Depth > item.Item2; j--) parts[j + 1] = parts[j];
             parts[j + 1] = item;
         }
-        for (int i = 0; i < parts.Count; i++) if (parts[i].Part.Node.Rect is { } rect) parts[i].Part.Arrange(rect);
+        for (int i = 0; i < parts.Count; i++) {
+            var part = parts[i].Part;
+            if (part.Node.Rect is not { } rect) continue;
+            try { part.Arrange(rect); }
+            catch (Exception error) { Log.Exception(error, part.Node.Path); }
+        }
     }
 
     private static int Depth(Node node) {
@@ -34,9 +38,10 @@ public static class Layout {
         return depth;
     }
 
-    /// <summary>A widget's size, or the one its size fitter is going to give it.</summary>
-    internal static Vector2 SizeOf(Node node) {
+    /// <summary>A widget's size, or the one its size fitter is going to give it; for the width it is about to get, if that is known.</summary>
+    internal static Vector2 SizeOf(Node node, float? width = null) {
         var size = node.Rect!.Size;
+        size.X = width ?? size.X;
         return node.Get<SizeFitter>() is { Enabled: true } fitter ? fitter.Fitted(size) : size;
     }
 }

@@ -10,11 +10,14 @@ public abstract class LineLayout : LayoutGroup {
 
     protected abstract bool Down { get; }
 
+    /// <summary>How wide each child of a column is going to be, if the column says so. Words then have their final height at once.</summary>
+    private float? Column(float width) => Down && Stretch && float.IsFinite(width) ? width - Padded.X : null;
+
     public override Vector2 Wanted(float width) {
         var items = Items();
         float length = MathF.Max(0, items.Count - 1) * Spacing, breadth = 0;
         foreach (var child in items) {
-            var size = Layout.SizeOf(child);
+            var size = Layout.SizeOf(child, Column(width));
             length += Down ? size.Y : size.X;
             breadth = MathF.Max(breadth, Down ? size.X : size.Y);
         }
@@ -27,9 +30,9 @@ public abstract class LineLayout : LayoutGroup {
         var room = rect.Size - Padded;
         float each = ((Down ? room.Y : room.X) - (items.Count - 1) * Spacing) / items.Count;
         foreach (var child in items) {
-            var size = Layout.SizeOf(child);
+            var size = Layout.SizeOf(child, Column(rect.Size.X));
             if (Share) size = Down ? size with { Y = each } : size with { X = each };
-            if (Stretch) size = Down ? size with { X = room.X } : size with { Y = room.Y };
+            if (Stretch && !Down) size.Y = room.Y;
             child.Rect!.Size = size;
         }
         var wanted = Wanted(rect.Size.X) - Padded;

@@ -39,7 +39,7 @@ public static class PlayerImpression {
 
         var meant = isNew ? PlayerImpressionType.NewPlayerImpression : PlayerImpressionType.OldPlayerImpression;
         foreach (var flag in Flags.StrIdInfos.Values) {
-            var type = flag.StaticInfo!.impressionType;
+            var type = flag.StaticInfo.impressionType;
             if (!flag.HasDealPlayerFlag && type != PlayerImpressionType.Disable) flag.DealPlayerFlag(type == meant);
         }
     }

@@ -9,7 +9,7 @@ public sealed class PlayerImpressionInfo : DynamicInfo<PlayerImpressionStaticInf
 
     public bool HasDealPlayerFlag => dealPlayerFlag != 0;
     public bool HasImpressed => hasImpression;
-    public bool CanImpression => !hasImpression && dealPlayerFlag == 1 && StaticInfo!.impressionType != PlayerImpressionType.Disable;
+    public bool CanImpression => !hasImpression && dealPlayerFlag == 1 && StaticInfo.impressionType != PlayerImpressionType.Disable;
 
     public void DealPlayerFlag(bool canImpression) {
         dealPlayerFlag = (byte)(canImpression ? 1 : 2);

@@ -4,8 +4,11 @@ namespace Lanternwood.Game;
 public sealed class AlertPanel_Policy : BasePanel {
     public Button btn_know = null!;
 
-    public void Init(Action? startAct) => btn_know.Clicked.Add(() => {
-        Close();
-        startAct?.Invoke();
-    });
+    public void Init(Action? startAct) {
+        btn_know.Clicked.Clear();
+        btn_know.Clicked.Add(() => {
+            Close();
+            startAct?.Invoke();
+        });
+    }
 }

@@ -5,29 +5,21 @@ public sealed class AnimatorStatusEvent : StateBehaviour {
     public string loopSound = "";
 
     private SoundSource? audio;
-    private bool isPause;
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer) {
         if (loopSound.Length > 0) audio = MusicManager.PlaySoundLoop(loopSound);
     }
 
     protected override void OnUpdate(Animator animator, StateInfo state, int layer) {
-        if (!audio.Alive()) return;
-        if (!isPause && Time.Scale == 0) audio.Volume = 0;
-        else if (isPause && Time.Scale == 1) audio.Volume = MusicManager.soundSource!.Volume;
-        else return;
-        isPause = !isPause;
+        // Not by volume: the player may change that while the game is held. In slow motion it stays as it is.
+        if (audio.Alive() && Time.Scale is 0 or 1) audio.Mute = Time.Scale == 0;
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer) => Stop();
     protected override void OnDestroyed() => Stop();
 
     private void Stop() {
-        if (!audio.Alive()) return;
-        audio.Stop();
-        // The source goes back to the pool, and must not stay silent there.
-        audio.Volume = MusicManager.soundSource!.Volume;
+        if (audio.Alive()) audio.Stop();
         audio = null;
-        isPause = false;
     }
 }

@@ -24,6 +24,7 @@ public class BasePanel : Component {
     }
 
     public virtual void OnEnter() {
+        canvasGroup.Alpha = 1;
         ScaleAnimOpen();
         SetPanelActive(true);
         SetPanelInteractable(true);
@@ -34,9 +35,11 @@ public class BasePanel : Component {
     public virtual void ScaleAnimOpen() {
         Tweens.Kill(Node);
         SetHeight(0);
+        canvasGroup.Alpha = 0;
         ExTools.GetSequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 1.1f, 0.1f))
             .Append(Tween.Scale(mainGO, Axis.Y, 1, 0.05f))
+            .Insert(0, Tween.Alpha(canvasGroup, 1, 0.1f))
             .Call(() => UIManager.Instance.CheckGamePause());
     }
 
@@ -61,6 +64,7 @@ public class BasePanel : Component {
         SetHeight(1);
         ExTools.GetSequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 0, 0.1f))
+            .Insert(0, Tween.Alpha(canvasGroup, 0, 0.1f))
             .Call(() => {
                 SetPanelActive(false);
                 UIManager.Instance.CheckGamePause();

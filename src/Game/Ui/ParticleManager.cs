@@ -52,6 +52,8 @@ public sealed class ParticleManager : Component {
     public static Node? PlayParticleBySelf(string? name, Node? parent) {
         if (string.IsNullOrEmpty(name)) return null;
         if (parent.Alive() && Below(parent, name) is { } kept) {
+            // It may still wait to be hidden after its last play, which would cut this one short.
+            ExTools.CancelAutoRecycle(kept);
             ExTools.PlayParticles(kept);
             return kept;
         }

@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 /// <summary>A toast: pops up, rises a little, and goes back to the pool.</summary>
 public sealed class TipTxt : Component {
     private const int Framed = 1;
-    private const float WidestFrame = 680, Rise = 50;
+    private const float Widest = 680, Rise = 50;
     private static readonly Vector2 margin = new(110, 46);
 
     public Text tipTxt = null!;
@@ -35,7 +35,7 @@ public sealed class TipTxt : Component {
 
     /// <summary>As large as the words, which break into lines where the screen ends.</summary>
     private void FitFrame() {
-        float width = MathF.Min(tipTxt.PreferredWidth + 2, WidestFrame - margin.X);
+        float width = MathF.Min(tipTxt.PreferredWidth + 2, type == Framed ? Widest - margin.X : Widest);
         Node.Rect!.Size = margin + new Vector2(width, tipTxt.Wanted(width).Y);
     }
 

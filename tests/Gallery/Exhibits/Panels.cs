@@ -38,7 +38,9 @@ public sealed class Panels : Exhibit {
                     """, "Counter"));
                 Scenes.Load("SampleScene");
                 Loop.Frame(0.01f);
-                UIManager.Instance.ShowGetResoure(101, 12);
+                // There is no hero whose coins it could count.
+                MainGamePanel.instance!.Enabled = false;
+                UIManager.Instance.ShowGetResoure(101, 10);
                 break;
             default:
                 switch (ui.PushPanel(Enum.Parse<UIPanelType>(what))) {

@@ -9,39 +9,14 @@ public sealed class Shots : Exhibit {
     public override IEnumerable<string> Subjects => Resources.In("Bullet", ".xml").Select(static p => p["Bullet/".Length..]);
 
     public override void Build() {
-        BattleLayers.Init();
-        ObjectPool.Reset();
-        ObjectPool.Init();
-        StaticText.Init();
-        View(new(0, 0, 13), 13);
-        Make("Chapter/1/ground", default);
-        var managers = new Node("Managers");
-        managers.Add<SkillManager>();
-        managers.Add<PropManager>();
-        managers.Add<EnemyManager>();
-        managers.Add<ParticleManager>();
-        managers.Add<MapManager>().trashPool = new Node("TrashPool");
-        Figure("Model/Hero/Alibaba", new(0, 0, 3), "Player", BattleLayers.Player);
-        // Only lends his figures.
-        managers.Add<GameManager>().player = new Node("Hero") { Active = false }.Add<CharacterPlayer>(static h => h.playerRole = PlayerRole.ALIBABA);
-        foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 15)]) {
-            var enemy = Figure("Model/Enemy/Slime", new(x, 0, z), "Enemy", BattleLayers.Enemy);
-            enemy.Add<Body>().Mass = 0;
-            enemy.Add<CapsuleCollider>(static c => { c.Radius = 0.9f; c.Height = 2.4f; c.Center = new(0, 1.2f, 0); });
-        }
-        foreach (var (x, z) in ((float, float)[])[(-4, 10), (8, 20)]) {
-            var rock = new Node("rock") { Position = new(x, 0, z), Layer = BattleLayers.Brrier, Tag = "Brrier" };
-            rock.Add<ModelView>(static v => v.Model = Models.Load("Model/Room/Rock"));
-            rock.Add<BoxCollider>(static b => b.Size = new(2, 2, 2.34f));
-        }
-        foreach (int side in (int[])[-1, 1]) new Node("wall") { Position = new(side * 12, 0, 15), Tag = "Wall" }.Add<BoxCollider>(static b => b.Size = new(2, 4, 60));
+        new Practice { Subject = "Alibaba still" }.Build();
+        var hero = GameManager.instance.player;
+        hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
+        var enemies = EnemyManager.instance;
+        foreach (var other in enemies.enemyList.ToArray()) other.Node.DestroyNow();
+        foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 15)])
+            enemies.CreateEnemy(new(x, 0, z / EnemyManager.DepthStretch), 1001);
         new Node("thrower") { Position = new(0, 1, 4) }.Add<Thrower>().Name = Subject;
-    }
-
-    private static Node Figure(string model, Vector3 at, string tag, int layer) {
-        var node = new Node(model) { Position = at, LocalEuler = new(0, tag == "Enemy" ? 180 : 0, 0), Tag = tag, Layer = layer };
-        node.Add<ModelView>(v => v.Model = Models.Load(model));
-        return node;
     }
 
     private sealed class Thrower : Component {

@@ -254,6 +254,35 @@ public sealed class HeroTests : HeroArena {
         Assert.Equal(3, Lines.Count(static l => l.Contains("Alibaba")));
     }
 
+    // What a template gets wrong is named with its place, and he fights with the rest.
+    [Theory]
+    [InlineData("muzzle=\"nowhere\"", "", "'nowhere'")]
+    [InlineData("bulletPrb=\"Bullet/Nothing\"", "", "'Bullet/Nothing'")]
+    [InlineData("", "<attackSkill><do>MeleeAttack(wide_1); FireAttack</do></attackSkill>", "'wide_1'")]
+    public void FightsOnWithWhatHeHas(string fields, string inside, string named) {
+        hero.Node.DestroyNow();
+        Templates.Define("Hero/Broken", Template.FromText($"""<Use template="Hero/Alibaba" {fields}>{inside}</Use>""", "Hero/Broken"));
+        var enemy = Target(0, 8);
+        Hero("Broken");
+        Frames(40);
+        Assert.Contains(Lines, l => l.Contains("Hero/Broken") && l.Contains(named));
+        Assert.Equal(enemy.maxHp - 64, enemy.currentHp);
+    }
+
+    [Fact]
+    public void ADodgeCanSendEveryoneFlying() {
+        Own(Skill_Type.BEAT_BACK);
+        hero.canBeAtk = false;
+        CharacterEnemy near = Target(2, 0), far = Target(6, 0);
+        Frames(10);
+        LevelManager.instance.enemyBuffsList = [];
+        hero.dodge = 1;
+        hero.TakeDamage(new(100));
+        Frames(20);
+        Assert.Equal((800, 936, 1000), (hero.currentHp, near.currentHp, far.currentHp));
+        Assert.InRange(near.Node.Position.X, 4, 8);
+    }
+
     [Fact]
     public void ShadowThrowsTheSameLaterAndIsGone() {
         hero.ShadowAttack();

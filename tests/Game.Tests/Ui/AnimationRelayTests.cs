@@ -51,12 +51,16 @@ public sealed class AnimationRelayTests : GameWorld {
         foreach (var (scale, volume) in new[] { (0f, 0f), (0.5f, 0f), (1f, 1f), (0f, 0f) }) {
             Time.Scale = scale;
             Frames(2);
-            Assert.Equal(volume, hum.Volume);
+            Assert.Equal(volume, hum.Mute ? 0 : hum.Volume);
         }
-        // It ends while it is silent, and the next sound on that source must be heard.
+        // Sounds are switched on while the game is held: it stays silent. The next sound on that source is heard.
+        MusicManager.SetEFMusicVolume(1);
+        Assert.True(hum.Mute);
         saw.Node.Destroy();
         Frames(2);
-        Assert.Equal((false, 1f), (hum.Playing, hum.Volume));
+        Assert.False(hum.Playing);
+        Assert.Same(hum, MusicManager.PlaySoundA("Sound/hum"));
+        Assert.False(hum.Mute);
         Assert.Equal("Enter Run", Hearer.Heard[0]);
     }
 }

@@ -53,7 +53,7 @@ public sealed class AnimController : Component {
         if (pool.GetObj(particle.Name, Node.Position, Node.Rotation) is not { } effect) return;
         var own = effect.GetBelow<Animator>();
         if (anim is not null) own?.SetFloat("AtkSpd", anim.Current().Speed);
-        ExTools.GetTimer(this, ExTools.GetAnimLength(own, particle.Name)).OnComplete(() => { if (effect.Alive()) pool.RecycleObj(effect); });
+        Tween.Timer(this, ExTools.GetAnimLength(own, particle.Name)).OnComplete(() => { if (effect.Alive()) pool.RecycleObj(effect); });
     }
 
     [Operation] public void PlayEnemySound(string soundPath) => MusicManager.PlaySoundA(soundPath);

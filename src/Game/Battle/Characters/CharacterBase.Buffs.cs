@@ -55,12 +55,12 @@ partial class CharacterBase {
 
             case AdditionType.生命提高:
                 PersistentBuff(Info);
-                maxHp = (int)MathF.Round(((row?.basis ?? 0) + 1) * maxHp);
+                maxHp = Space.Round(((row?.basis ?? 0) + 1) * maxHp);
                 currentHp = maxHp;
                 break;
             case AdditionType.攻击加强:
                 PersistentBuff(Info);
-                damageValueInfo.baseValue = (int)MathF.Round(((row?.basis ?? 0) + 1) * damageValueInfo.baseValue);
+                damageValueInfo.baseValue = Space.Round(((row?.basis ?? 0) + 1) * damageValueInfo.baseValue);
                 break;
             case AdditionType.开场无敌: AdditionTrigger(new(AdditionType.Invincible, 0, (row?.effect ?? 0) / 1000f)); break;
             case AdditionType.免疫火: PersistentBuff(Info); fire_defense = row?.basis ?? 1; break;

@@ -49,7 +49,7 @@ partial class CharacterBase {
                 var blast = ObjectPool.GetInstance().GetObj("BeatBack", Node.Position, Node.Rotation);
                 blast?.GetBelow<ExplosionBase>()?.FinalDamageInfo = GetDamage();
             }
-            if (replyHpOnDodged > 0) ReplyHp((int)MathF.Round(replyHpOnDodged * maxHp), true);
+            if (replyHpOnDodged > 0) ReplyHp(Space.Round(replyHpOnDodged * maxHp), true);
         }
         hpController?.ShowHPTxt(new(DamageType.Miss), 0);
     }

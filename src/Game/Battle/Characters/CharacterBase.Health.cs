@@ -26,11 +26,11 @@ partial class CharacterBase {
 
     /// <summary>A shield as a share of full health.</summary>
     public virtual void ShieldValueUp(AdditionInfo additionInfo) =>
-        AddShieldValue((int)MathF.Round(additionInfo.damageScaleAndDuration.damageScale * maxHp));
+        AddShieldValue(Space.Round(additionInfo.damageScaleAndDuration.damageScale * maxHp));
 
     private void DecayShield() {
         if (hpController is not { curShieldValue: >= 1 } bar) return;
-        bar.ChangeShieldValue(-Math.Max((int)MathF.Round(Time.StepLength * bar.maxShieldValue * ShieldDecay), 1));
+        bar.ChangeShieldValue(-Math.Max(Space.Round(Time.StepLength * bar.maxShieldValue * ShieldDecay), 1));
     }
 
     public virtual void Dead() {

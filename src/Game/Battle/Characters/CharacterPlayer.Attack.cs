@@ -63,12 +63,10 @@ partial class CharacterPlayer {
 
     /// <summary>Plays an attack's clip so that it takes one attack interval.</summary>
     public override void DoPlayAttack(int i) {
-        if (anim is null) return;
-        float length = anim.LengthOf(Numbered("Atk", i));
-        if (length == 0) {
+        if (anim?.LengthOf(Numbered("Atk", i)) is not (> 0 and var length)) {
             Log.Error($"{Node.Source}: there is no clip '{Numbered("Atk", i)}'");
             // Without its clip nobody would ever say that the attack is over.
-            ExTools.GetTimer(this, atkCd).OnComplete(AtkEnd);
+            Tween.Timer(this, atkCd).OnComplete(AtkEnd);
             return;
         }
         SetAtkSpd(length / atkCd);

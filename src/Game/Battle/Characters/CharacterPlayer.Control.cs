@@ -156,7 +156,7 @@ partial class CharacterPlayer {
     /// <summary>Stuns a walker now and then, as long as he walks under the curse.</summary>
     private void PlayerFCZ() {
         seqNeedle.Kill();
-        seqNeedle = ExTools.GetSequence(this).Wait(1).Call(() => {
+        seqNeedle = Tween.Sequence(this).Wait(1).Call(() => {
             if (!isWalk || Basis(Prop_Item.纺车针) * 100 <= Rng.Game.Below(0, 100)) return;
             Props.PropEffect(Prop_Item.纺车针);
             AdditionTrigger(new(AdditionType.Vertigo, 0, 1));

@@ -46,7 +46,7 @@ partial class CharacterPlayer {
     public void LevelUp() {
         currentEp = Space.Round(currentEp);
         MainGamePanel.instance?.UpateEpLevel();
-        var celebration = ExTools.GetSequence(this);
+        var celebration = Tween.Sequence(this);
         if (currentLevel > 1) {
             celebration.Call(0.1f, () => ParticleManager.ParticleSpwan(Node, "Effect/Role/fx_role_upgrade"))
                 .Call(0.3f, static () => MusicManager.PlaySoundA("Sound/sound_rankup"));
@@ -112,7 +112,7 @@ partial class CharacterPlayer {
     /// <summary>An extra life is spent while time holds its breath.</summary>
     private void LiveOn() {
         Time.Scale = LastBreathScale;
-        ExTools.GetTimer(this, LastBreathTime).OnKill(static () => { if (Time.Scale == LastBreathScale) Time.Scale = 1; });
+        Tween.Timer(this, LastBreathTime).OnKill(static () => { if (Time.Scale == LastBreathScale) Time.Scale = 1; });
         base.ReplyHp(maxHp, true);
         Skills.AddSkill(Skill_Type.ADDITIONAL_LIFE, false, true);
         ParticleManager.PlayParticleBySelf("fx_skill_501", Node);
@@ -155,8 +155,7 @@ partial class CharacterPlayer {
 
     /// <summary>The death clip is over: another chance, or the end of the run.</summary>
     public override void DeadAfter() {
-        base.DeadAfter();
-        ExTools.GetTimer(this, DeathPause).OnComplete(static () => {
+        Tween.Timer(this, DeathPause).OnComplete(static () => {
             if (GameManager.instance.remainingNum <= 0) GameManager.instance.StopGame();
             else UIManager.Instance.PushPanel(UIPanelType.RESURGENCE_PANEL);
         });
@@ -180,7 +179,6 @@ partial class CharacterPlayer {
     public override void Resurgence() {
         UpdateAgainstDeath(true);
         MusicManager.PlaySoundA("Sound/sound_revive");
-        base.Resurgence();
         isDead = false;
         DoSetDead();
         hpController?.SetHPBarEnable(true);

@@ -216,7 +216,7 @@ partial class CharacterPlayer {
         float time = atkCd * (1 - shot.Time / length);
         if (time <= 0) return;
         canChangeStatus = false;
-        ExTools.GetTimer(Node, time).InSteps()
+        Tween.Timer(Node, time).InSteps()
             .OnUpdate(() => Node.Position -= Node.Forward * (5 / time * Time.StepLength))
             .OnKill(() => canChangeStatus = true);
     }

@@ -32,8 +32,6 @@ public class PersonalTimer : Component {
 
     public virtual void TimerTick() => timer += Time.Delta;
 
-    protected override void OnCreated() { }
-
     protected override void OnFrame() {
         TimerTick();
         // What is due may add more, or clear everything.

@@ -9,10 +9,7 @@ public class SkillTimer : PersonalTimer {
 
     [Hidden] public Animator? anim;
 
-    protected override void OnCreated() {
-        base.OnCreated();
-        anim = Node.GetBelow<Animator>(inactive: true);
-    }
+    protected override void OnCreated() => anim = Node.GetBelow<Animator>(inactive: true);
 
     public override void TimerTick() => timer += Time.Delta * (anim?.Speed ?? 1);
 

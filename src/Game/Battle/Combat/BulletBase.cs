@@ -160,7 +160,8 @@ public partial class BulletBase : Component {
     public virtual void CatapultWall(in Contact collision) {
         if (Bounce(collision)) return;
         PlayDisParticle(collision.Point);
-        if (regainInfo.canRegain.finalValue) Regain();
+        // It may have split, and then it is in the pool already.
+        if (Active && regainInfo.canRegain.finalValue) Regain();
         else Recycle();
     }
 

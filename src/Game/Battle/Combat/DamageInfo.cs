@@ -56,13 +56,11 @@ public struct DamageInfo {
 
     /// <summary>Changes this very record, and returns a copy of it.</summary>
     public DamageInfo ChangeDamageByScale(float damageScale) {
-        damage = Scaled(damage, damageScale);
-        toFlyDamage = Scaled(toFlyDamage, damageScale);
-        toGroundDamage = Scaled(toGroundDamage, damageScale);
-        toBossDamage = Scaled(toBossDamage, damageScale);
-        damageValue = Scaled(damageValue, damageScale);
+        damage = Space.Round(damage * damageScale);
+        toFlyDamage = Space.Round(toFlyDamage * damageScale);
+        toGroundDamage = Space.Round(toGroundDamage * damageScale);
+        toBossDamage = Space.Round(toBossDamage * damageScale);
+        damageValue = Space.Round(damageValue * damageScale);
         return this;
-
-        static int Scaled(int amount, float scale) => (int)MathF.Round(amount * scale);
     }
 }

@@ -11,6 +11,8 @@ public sealed class Door : Component {
         if (isSwitching || other.Node.Tag != "Player") return;
         var hero = GameManager.instance.player;
         hero.StopPersistentBuff(AdditionType.SpeedUp);
+        // The end of a stun would let him walk while nothing is seen.
+        hero.StopPersistentBuff(AdditionType.Breaking);
         try {
             hero.walkAu?.Mute = true;
             hero.canChangeStatus = false;
