@@ -29,7 +29,7 @@ float warmth(vec2 p) {
     for (int i = 0; i < int(lanterns); i++) {
         vec2 way = (p - lantern[i].xy) / 5.6;
         float left = max(1.0 - dot(way, way), 0.0);
-        dark *= 1.0 - left * left * 0.62;
+        dark *= 1.0 - left * left * 0.78;
     }
     return 1.0 - dark;
 }
