@@ -63,7 +63,7 @@ public static class Loop {
         Animators.Tick();
         Pass.Late.Run();
         Effects.Tick();
-        Raise(Ending);
+        Ending.Raise();
         Life.RunDestroyHooks();
         Layout.Run();
         Sounds.Tick(realDelta);
@@ -80,7 +80,7 @@ public static class Loop {
     public static void SetBackground(bool background) {
         if (InBackground == background) return;
         InBackground = background;
-        Paused?.Invoke(background);
+        Paused.Raise(background);
     }
 
     /// <summary>Asks for the end; this frame is still finished.</summary>
@@ -89,14 +89,6 @@ public static class Loop {
     /// <summary>Runs every destroy hook, then <see cref="Exiting"/>.</summary>
     public static void End() {
         Scenes.DestroyAll();
-        Raise(Exiting);
-    }
-
-    private static void Raise(Action? listeners) {
-        if (listeners is null) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) {
-            try { listener(); }
-            catch (Exception error) { Log.Exception(error); }
-        }
+        Exiting.Raise();
     }
 }

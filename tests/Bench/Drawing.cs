@@ -12,15 +12,14 @@ public sealed class Drawing : IBench {
     public void Run() {
         Window.Open("Bench", 540, 960, hidden: true);
         Console.WriteLine("A usual room: 11 fighters, 40 bullets, 30 things, 4 effects");
-        Measure(11, 40, 30, 4);
-        Console.WriteLine("The fullest: 40 fighters, 600 bullets, 200 things, 30 effects");
-        Measure(40, 600, 200, 30);
+        Loop.Init(Resources.Locate());
+        Build(11, 40, 30, 4);
+        Measure();
         Window.Close();
     }
 
-    private static void Measure(int fighters, int bullets, int things, int effects) {
-        Loop.Init(Resources.Locate());
-        Build(fighters, bullets, things, effects);
+    /// <summary>Draws the scene that stands, on all levels of quality.</summary>
+    internal static void Measure() {
         foreach (var model in Node.AllInScene<ModelView>().Select(v => v.Model).Distinct()) model?.Prepare().Wait();
         Loop.Run(0.2f);
         Window.Show();

@@ -15,6 +15,11 @@ public sealed class LooksTests : World {
         Assert.True(far.Y > middle.Y && MathF.Abs(far.X - middle.X) < 0.01f);
         Vector3 ground = new(-4, 0, 12);
         Assert.True(Vector3.Distance(ground, camera.ToGround(camera.ToScreen(ground))) < 0.001f);
+
+        var figure = new Node().Add<ModelView>();
+        Assert.True(figure.Seen);
+        figure.Node.Position = new(40, 0, 0);
+        Assert.False(figure.Seen);
     }
 
     [Fact]

@@ -8,14 +8,17 @@ public class LoopTests : World {
     [Fact]
     public void One_frame_runs_in_its_order() {
         log.Clear();
+        Layers.SetMeet(0, 0, true);
+        new Node("wall").Add<BoxCollider>();
         var node = new Node();
+        node.Add<SphereCollider>(static s => s.Kind = ColliderKind.Pass);
         node.Add<Witness>();
         node.Add<Animator>(a => a.Controller = AnimatorController.FromText("clip Beat 1\n event 0 Beat"));
         Tween.Timer(null, 0).OnUpdate(() => log.Add("frame tween"));
         Tween.Timer(null, 0).InSteps().OnUpdate(() => log.Add("step tween"));
         Loop.Ending += () => log.Add("ending");
         Loop.Frame(Time.StepLength);
-        Assert.Equal(["start", "step", "step tween", "frame", "routine", "frame tween", "clip event", "late", "ending", "destroyed"], log);
+        Assert.Equal(["start", "step", "step tween", "contact", "frame", "routine", "frame tween", "clip event", "late", "ending", "destroyed"], log);
     }
 
     public class Witness : Component {
@@ -23,6 +26,7 @@ public class LoopTests : World {
         protected override void OnStart() => log.Add("start");
         protected override void OnStep() => log.Add("step");
         protected override void OnFrame() => log.Add("frame");
+        protected override void OnContactBegin(in Contact contact) => log.Add("contact");
         [Operation] public void Beat() => log.Add("clip event");
         protected override void OnLate() {
             log.Add("late");

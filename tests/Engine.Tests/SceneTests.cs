@@ -91,12 +91,14 @@ public sealed class SceneTests : World {
     [Fact]
     public void A_scene_stands_whole_before_its_hooks_which_follow_order_numbers() {
         Scenes.Define("A", Template.FromText("<Scene><Probe label='a '/><Node><EarlyProbe label='b '/></Node></Scene>"));
-        Scenes.Loaded += name => Probe.Seen.Add("loaded " + name);
+        int chapter = 0;
+        Scenes.Loaded += name => Probe.Seen.Add($"loaded {name} {chapter}");
         Scenes.Load("A");
+        chapter = 3;
         Assert.Empty(Probe.Seen);
         Loop.Frame(0.02f);
         Loop.Frame(0.02f);
-        Assert.Equal(["b created 0", "a created 0", "loaded A", "b start 0", "a start 0"], Probe.Seen);
+        Assert.Equal(["b created 0", "a created 0", "loaded A 3", "b start 0", "a start 0"], Probe.Seen);
     }
 
     [Fact]
@@ -175,6 +177,8 @@ public sealed class SceneTests : World {
         Assert.Equal(2, Space.Round(2.5f));
         Assert.Equal(4, Space.Round(3.5f));
         Assert.Equal(9, (int)(10f * (1f - 0.1f)));
+        Assert.Equal("399.6", (333 * 1.2).ToPlain());
+        Assert.Equal("0.3", (0.1f + 0.2f).ToPlain());
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public sealed class SoundClip {
     private Task? making;
 
     private SoundClip(string path, string text) {
-        Name = Path.GetFileName(path);
+        // As the file is written, whatever the case of the letters that asked for it.
+        Name = Path.GetFileNameWithoutExtension(Resources.File(path, Extension)) ?? path;
         recipe = RecipeReader.Read(text, path);
         Length = recipe?.Length ?? 0;
     }

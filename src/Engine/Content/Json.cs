@@ -13,7 +13,8 @@ public static class Json {
     private static readonly JsonDocumentOptions noRepeats = new() { AllowDuplicateProperties = false };
 
     /// <summary>None for a text that is no JSON. Of a repeated member the last one counts.</summary>
-    public static JsonNode? Parse(string? text) {
+    /// <param name="file">The piece of content it is, to be named if it is wrong.</param>
+    public static JsonNode? Parse(string? text, string? file = null) {
         if (string.IsNullOrEmpty(text)) return null;
         try { return JsonNode.Parse(text, null, noRepeats); }
         catch (JsonException) { }
@@ -21,7 +22,10 @@ public static class Json {
             using var document = JsonDocument.Parse(text);
             return WithoutRepeats(document.RootElement);
         }
-        catch (JsonException) { return null; }
+        catch (JsonException error) {
+            if (file is not null) Resources.Complain(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]);
+            return null;
+        }
     }
 
     public static string Text(JsonNode document) => document.ToJsonString(plain);
@@ -42,7 +46,7 @@ public static class Json {
     }
 
     private static string Number(string written) =>
-        written.AsSpan().IndexOfAny(".eE") < 0 ? written : double.Parse(written, CultureInfo.InvariantCulture).ToString("G15", CultureInfo.InvariantCulture);
+        written.AsSpan().IndexOfAny(".eE") < 0 ? written : double.Parse(written, CultureInfo.InvariantCulture).ToPlain();
 
     private static JsonNode? WithoutRepeats(JsonElement element) {
         switch (element.ValueKind) {

@@ -39,7 +39,11 @@ public sealed class Operation {
         if (value is null) return type.IsValueType ? Activator.CreateInstance(type) : null;
         if (type.IsInstanceOfType(value)) return value;
         if (value is string text) return Fields.Parse(type, text);
-        if (type == typeof(string)) return System.Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture);
+        if (type == typeof(string)) return value switch {
+            float number => number.ToPlain(),
+            double number => number.ToPlain(),
+            _ => System.Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture),
+        };
         return type.IsEnum ? Enum.ToObject(type, value) : System.Convert.ChangeType(value, type, System.Globalization.CultureInfo.InvariantCulture);
     }
 }

@@ -24,9 +24,9 @@ public sealed class Rng(ulong seed) {
 
     /// <summary>In [from, to), never <paramref name="to"/>.</summary>
     public float Range(float from, float to) {
-        if (from == to) return from;
         float value = from + (to - from) * Value();
-        return value == to ? MathF.BitDecrement(to) : value;
+        // Sums are rounded, sometimes up to the end or beyond.
+        return to > from ? MathF.Min(value, MathF.BitDecrement(to)) : to < from ? MathF.Max(value, MathF.BitIncrement(to)) : from;
     }
 
     /// <summary>A whole number from <paramref name="from"/> up to, but not including, <paramref name="to"/>.</summary>

@@ -42,7 +42,7 @@ internal sealed class Floors {
             int width = Math.Max((int)(size.X * points), 1), height = Math.Max((int)(size.Y * points), 1);
             if (painting.Target?.Width != width || painting.Target.Height != height) {
                 painting.Target?.Unload();
-                painting.Target = new(width, height);
+                painting.Target = new(width, height, depth: false);
             }
             painting.Target.Begin();
             Rlgl.DisableBackfaceCulling();

@@ -5,7 +5,7 @@ internal sealed class ShadowMap(int size) {
     /// <summary>Things this high still throw their whole shadow.</summary>
     private const float Height = 6;
 
-    private readonly Target target = new(size / 2, size, true);
+    private readonly Target target = new(size / 2, size, color: false);
 
     public uint Texture => target.Texture;
     public Vector2 Texel => new(1f / target.Width, 1f / target.Height);

@@ -29,7 +29,7 @@ public static class Window {
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
-        var pace = new Pace(Quality.Levels.Length, 2);
+        var pace = new Pace(Quality.Levels.Length, Gl.IsSoftware() ? 0 : 2);
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());

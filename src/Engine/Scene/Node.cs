@@ -17,7 +17,7 @@ public sealed partial class Node : Thing {
         if (unplaced) return;
         if (parent.Alive()) { Parent = parent; parent.Children.Insert(parent.Children.Count, this); }
         else Scenes.AddRoot(this);
-        ActiveInTree = parent is null || parent.ActiveInTree;
+        ActiveInTree = Parent is null || Parent.ActiveInTree;
     }
 
     public string Name { get; set; }
@@ -172,8 +172,8 @@ public sealed partial class Node : Thing {
     private void End(bool hooksNow) {
         if (Gone) return;
         MarkGone();
-        RefreshActive();
         (Parent?.Children ?? Scenes.Roots).Remove(this);
+        RefreshActive();
         if (HookedBelow != 0) for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
         if (hooksNow) Life.DestroyHooks(this);
         else Life.Bury(this);

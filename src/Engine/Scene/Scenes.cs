@@ -54,15 +54,11 @@ public static class Scenes {
         if (!load.Adds) Leave(load.Name);
         Node.PlaceAll(template.MakeParts());
         load.Done = true;
-        if (Loaded is null) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) {
-            try { listener(load.Name); }
-            catch (Exception error) { Log.Exception(error, load.Name); }
-        }
+        Loaded.Raise(load.Name, load.Name);
     }
 
     private static void Leave(string next) {
-        Leaving?.Invoke(next);
+        Leaving.Raise(next, next);
         foreach (var root in Roots) KeepSurvivors(root);
         foreach (var root in Roots) if (!root.Survives) root.Destroy();
         Life.RunDestroyHooks();

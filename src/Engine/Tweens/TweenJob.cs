@@ -84,10 +84,7 @@ internal class TweenJob {
         Show(now, back ? Duration - inTurn : inTurn, Value);
         if (Over) return;
         Call(Updated);
-        if (Moved is not null && !Over) {
-            try { Moved(Value); }
-            catch (Exception error) { Log.Exception(error, "tween"); }
-        }
+        if (!Over) Moved.Raise(Value, "tween");
         for (; turn < now && !Over; turn++) Call(Turned);
         if (last && !Over) Complete();
     }
@@ -118,11 +115,7 @@ internal class TweenJob {
         Ended();
     }
 
-    protected static void Call(Action? action) {
-        if (action is null) return;
-        try { action(); }
-        catch (Exception error) { Log.Exception(error, "tween"); }
-    }
+    protected static void Call(Action? action) => action.Raise("tween");
 
     /// <summary>Lengths are 32-bit numbers: 0.1 is a little more than five steps.</summary>
     protected static double Slack(double length) => 1e-6 + Math.Abs(length) * 1e-7;

@@ -24,7 +24,12 @@ public static class Layout {
             for (; j >= 0 && parts[j].Depth > item.Item2; j--) parts[j + 1] = parts[j];
             parts[j + 1] = item;
         }
-        for (int i = 0; i < parts.Count; i++) if (parts[i].Part.Node.Rect is { } rect) parts[i].Part.Arrange(rect);
+        for (int i = 0; i < parts.Count; i++) {
+            var part = parts[i].Part;
+            if (part.Node.Rect is not { } rect) continue;
+            try { part.Arrange(rect); }
+            catch (Exception error) { Log.Exception(error, part.Node.Path); }
+        }
     }
 
     private static int Depth(Node node) {

@@ -73,7 +73,7 @@ public sealed class Text : Graphic, ISized {
         return new(ruler.Width, ruler.Height);
     }
 
-    private float Left(in TextLine line) => Node.Rect!.Min.X + (Node.Rect.Size.X - line.Width) * Align.Share().X;
+    private float Left(in TextLine line) => Node.Rect is { } rect ? rect.Min.X + (rect.Size.X - line.Width) * Align.Share().X : 0;
 
     private void Lay() {
         var box = Node.Rect?.Size ?? new(float.PositiveInfinity);

@@ -25,8 +25,19 @@ public static class StaticGroup<T> where T : StaticInfo, new() {
         return ReloadFromLocalJsonFile(path, asStrId);
     }
 
-    public static bool ReloadFromLocalJsonFile(string path, bool asStrId = false) =>
-        DataCoder.GetJsonFromAssetsResources(CountryControl.GetCountryTablePathFromResource(path)) is { } document && Reload(document, asStrId);
+    public static bool ReloadFromLocalJsonFile(string path, bool asStrId = false) {
+        string file = CountryControl.GetCountryTablePathFromResource(path);
+        if (DataCoder.GetJsonFromAssetsResources(file) is not { } document) return false;
+        try { return Reload(document, asStrId); }
+        catch (Exception error) {
+            // With the rows before the wrong one the game can go on.
+            string last = (asStrId ? StrIdInfos.Keys.LastOrDefault() : Infos.Keys.LastOrDefault().ToString()) ?? "";
+            string text = DataCoder.GetStringFromAssetsResources(file)!;
+            int line = text.AsSpan(0, Math.Max(text.IndexOf($"\"{last}\":", StringComparison.Ordinal), 0)).Count('\n') + 1;
+            Resources.Complain(file + ".json", line, $"the table ends at row '{last}': {error.Message}");
+            return (asStrId ? StrIdInfos.Count : Infos.Count) > 0;
+        }
+    }
 
     public static T? GetStaticInfoById(int id) => Infos.GetValueOrDefault(id);
     public static T? GetStaticInfoById(string id) => StrIdInfos.GetValueOrDefault(id);

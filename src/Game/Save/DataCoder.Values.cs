@@ -84,12 +84,8 @@ public static partial class DataCoder {
         return null;
     }
 
-    public static JsonNode? GetJsonFromAssetsResources(string filePathWithNoSuffix) {
-        if (GetStringFromAssetsResources(filePathWithNoSuffix) is not { } text) return null;
-        var document = Json.Parse(text);
-        if (document is null) Resources.Complain(filePathWithNoSuffix, 0, "this is no JSON");
-        return document;
-    }
+    public static JsonNode? GetJsonFromAssetsResources(string filePathWithNoSuffix) =>
+        Json.Parse(GetStringFromAssetsResources(filePathWithNoSuffix), filePathWithNoSuffix + ".json");
 
     /// <summary>The bytes of a file that came with the game; false and none if there is no such file.</summary>
     public static void GetFileDataFromStreamingAssetsPath(string filePathWithoutStreamingHeader, Action<bool, byte[]?>? onReadFinished) {

@@ -8,7 +8,7 @@ public sealed class Drops : Exhibit {
     public override void Build() {
         BattleLayers.Init();
         View(new(0, 0, 13), 11);
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var drops = Resources.In("Drop", ".xml");
         for (int i = 0; i < drops.Count; i++) Make(drops[i], new(i % 3 * 3 - 3, 0, 21 - i / 3 * 4));
         var events = Resources.In("PropEvent", ".xml");

@@ -68,12 +68,15 @@ public sealed class RecordTests : GameWorld {
 
     [Fact]
     public void A_bad_table_is_named() {
-        Table("""{"7":{"id":7""");
-        Assert.Contains(Lines, l => l.Contains("table/heroes"));
+        Table("{\n\"7\":{\"id\":7");
+        Assert.StartsWith("table/heroes.json:2: ", Lines[^1]);
         Assert.Equal(3, StaticGroup<Row>.Infos.Count);
-        Assert.ThrowsAny<Exception>(() => Table("""{"7":{"id":7},"07":{"id":7}}"""));
-        Assert.ThrowsAny<Exception>(() => Table("""{"7":{"id":7},"8":{"id":8,"share":"much"}}"""));
+        // What stands before a wrong row is there.
+        Table("{\"7\":{\"id\":7},\n\"8\":{\"id\":8,\"share\":\"much\"},\n\"9\":{\"id\":9}}");
+        Assert.StartsWith("table/heroes.json:2: ", Lines[^1]);
         Assert.Equal([7, 8], StaticGroup<Row>.Infos.Keys);
+        Table("""{"7":{"id":7},"07":{"id":7}}""");
+        Assert.StartsWith("table/heroes.json:1: ", Lines[^1]);
     }
 
     [Fact]

@@ -145,6 +145,7 @@ internal sealed class ModelReader {
         if (open.Count == 0) throw new FormatException("this stands in no part");
         for (int side = 0; side < open.Count; side++) {
             var lumps = open[side].Lumps;
+            if (use != ShapeUse.Add && lumps.Count == 0) throw new FormatException("there is no clay before it");
             if ((use == ShapeUse.Add && melt == 0) || lumps.Count == 0) lumps.Add([]);
             lumps[^1].Add(new Clay(side == 0 ? shape : shape.Mirrored(), paint, file, line));
             if (twice) lumps[^1].Add(new Clay(side == 0 ? shape.Mirrored() : shape, paint, file, line));

@@ -56,6 +56,15 @@ public sealed class ModelView : Component {
         }
     }
 
+    /// <summary>Whether the main camera has it in its picture, drawn or not.</summary>
+    public bool Seen {
+        get {
+            if (!Active || Camera.Main is not { } camera) return false;
+            var (min, max) = Bounds;
+            return camera.Sees((min + max) / 2, (max - min).Length() / 2);
+        }
+    }
+
     protected internal override void OnCreated() => Build();
 
     protected internal override void OnLate() => LeanBack();

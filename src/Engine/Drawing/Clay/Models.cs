@@ -5,20 +5,25 @@ public static class Models {
     // Loud on purpose: nobody should ship with it in the room.
     private const string StandIn = "scale 1.5\nlean 25\npart body at 0 .6 0\nbox 0 0 0 .5 .5 .5 .15 #FF4FD8\nring 0 .15 .5 .2 .07 #FFFFFF turn 90 0 0\nball 0 -.28 .5 .09 #FFFFFF\n";
 
+    private const string Extension = ".clay";
+
     private static readonly Dictionary<string, Model> known = new(StringComparer.OrdinalIgnoreCase);
 
     internal static void Reset() {
         lock (known) known.Clear();
-        Fields.Asset<Model>(Load);
+        // Content that names a missing one hears of it at its own line.
+        Fields.Asset(path => Resources.File(path, Extension) is null ? null : Load(path), Missing);
     }
 
     /// <summary>A visible stand-in, and a word in the log, if there is no such file.</summary>
     public static Model Load(string path) {
         lock (known) {
             if (known.TryGetValue(path, out var model)) return model;
-            string? text = Resources.Text(path, ".clay");
-            if (text is null) Resources.Complain(path + ".clay", 0, "there is no such model");
-            return known[path] = ModelReader.Read(text ?? StandIn, path);
+            if (Resources.Text(path, Extension) is { } text) return known[path] = ModelReader.Read(text, path);
+            Resources.Complain(path + Extension, 0, "there is no such model");
+            return known[path] = Missing(path);
         }
     }
+
+    private static Model Missing(string path) => ModelReader.Read(StandIn, path);
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Lanternwood.Engine;
 
 /// <summary>The graphics interface's own numbers, as far as we need them.</summary>
@@ -8,4 +10,13 @@ internal static class Gl {
     public const int One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303, Add = 0x8006;
     public const int RenderBuffer = 200;
     public const int CullFront = 0, CullBack = 1;
+
+    private const uint RendererName = 0x1F01;
+
+    /// <summary>Whether the processor does the work of a graphics card, as far as the system tells.</summary>
+    public static unsafe bool IsSoftware() {
+        if (!NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "libGL.so.1", out nint library) || !NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return false;
+        string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(RendererName)) ?? "";
+        return Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"], name.Contains);
+    }
 }

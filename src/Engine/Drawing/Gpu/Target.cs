@@ -2,19 +2,20 @@ using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A picture to draw into: colour and depth, or depth alone for shadows.</summary>
+/// <summary>A picture to draw into: its colours, with depth if things can hide each other, or depth alone for shadows.</summary>
 internal sealed class Target {
-    private readonly uint frame, depth;
+    private readonly uint frame;
 
-    public Target(int width, int height, bool depthOnly = false) {
+    public Target(int width, int height, bool color = true, bool depth = true) {
         Width = width;
         Height = height;
         frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(frame);
-        depth = Rlgl.LoadTextureDepth(width, height, !depthOnly);
-        Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, depthOnly ? FramebufferAttachTextureType.Texture2D : (FramebufferAttachTextureType)Gl.RenderBuffer, 0);
-        Texture = depth;
-        if (!depthOnly) {
+        if (depth) {
+            Texture = Rlgl.LoadTextureDepth(width, height, color);
+            Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.Depth, color ? (FramebufferAttachTextureType)Gl.RenderBuffer : FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (color) {
             unsafe { Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
             Rlgl.TextureParameters(Texture, Gl.MinFilter, Gl.Linear);
             Rlgl.TextureParameters(Texture, Gl.MagFilter, Gl.Linear);

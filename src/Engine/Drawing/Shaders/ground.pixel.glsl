@@ -2,10 +2,13 @@ in vec3 surfaceNormal, point;
 out vec4 pixel;
 
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
-uniform vec4 light, dark, edge, petal, soil, shallow, deep;
+uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
 uniform vec2 tile = vec2(2.0, 2.34);
 uniform float halfWidth, near, far, tufts, flowers, pebbles;
-uniform float water, wet[32];             // a bit for each tile of a row
+uniform float water, wet[32], paved[32];  // a bit for each tile of a row
+uniform float paving, lanterns;
+uniform vec4 lantern[24], glow;           // where each stands, and the colour of their light
+uniform vec4 dusk;                        // what the light is multiplied by where the wood begins
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
 
@@ -18,6 +21,43 @@ float tuft(vec2 p, float size) {
         cover = max(cover, smoothstep(thick, thick * 0.4, abs(p.x / size - bend)) * step(0.0, up) * step(up, 1.0 - abs(i) * 0.25));
     }
     return cover;
+}
+
+// Share of the lanterns' light that reaches a point.
+float warmth(vec2 p) {
+    float dark = 1.0;
+    for (int i = 0; i < int(lanterns); i++) {
+        vec2 way = (p - lantern[i].xy) / 5.6;
+        float left = max(1.0 - dot(way, way), 0.0);
+        dark *= 1.0 - left * left * 0.78;
+    }
+    return 1.0 - dark;
+}
+
+float isPaved(vec2 p) {
+    ivec2 at = ivec2(floor((p + vec2(halfWidth, 0.5 * tile.y)) / tile));
+    if (at.y < 0 || at.y > 31 || at.x < 0) return 0.0;
+    return float((int(paved[at.y]) >> at.x) & 1);
+}
+
+// Flagstones in rows, each whole or not there: its colour, and how much of it covers a point.
+vec4 flagstone(vec2 p) {
+    const vec2 size = vec2(1.0, 0.78);
+    float row = floor(p.y / size.y), shift = hash(vec2(row, 3.7)) * 0.6 + mod(row, 2.0) * 0.5;
+    float column = floor(p.x / size.x + shift);
+    // The joints between neighbours stray, so that stones are broad and narrow.
+    float left = column + (hash(vec2(column, row)) - 0.5) * 0.5, right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5, x = p.x / size.x + shift;
+    if (x < left) { column -= 1.0; right = left; left = column + (hash(vec2(column, row)) - 0.5) * 0.5; }
+    else if (x > right) { column += 1.0; left = right; right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5; }
+    vec2 middle = vec2(((left + right) * 0.5 - shift) * size.x, (row + 0.5) * size.y), reach = vec2((right - left) * size.x, size.y) * 0.5 - 0.05;
+    float luck = hash(vec2(column, row) + 8.3);
+    if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 0.98) return vec4(0);
+    vec2 q = abs(p - middle) - reach + 0.16;
+    float inside = 0.16 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
+    vec2 way = (p - middle) / reach;
+    float bevel = smoothstep(0.13, 0.0, inside) * clamp((way.y - way.x) * 0.8, -1.0, 1.0);
+    vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.84, 0.86, 0.94), luck) * (0.88 + 0.2 * noise(p * 2.7 + luck * 9.0)) * (1.0 + 0.16 * bevel);
+    return vec4(stone, smoothstep(0.0, 0.035, inside));
 }
 
 float isWet(ivec2 at) {
@@ -61,6 +101,12 @@ vec3 field(vec2 p) {
         ground = mix(ground, mix(vec3(0.52, 0.53, 0.55), vec3(0.74, 0.74, 0.72), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
 
+    if (paving > 0.0) {
+        vec4 stone = flagstone(p);
+        float trodden = stone.a + flagstone(p + vec2(-0.07, 0.08)).a * (1.0 - stone.a) * 0.5;
+        ground = mix(ground * mix(1.0, 0.62, trodden), stone.rgb, stone.a);
+    }
+
     vec3 wild = edge.rgb * (0.72 + 0.5 * soft) * (0.9 + 0.2 * broad);
     wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6);
     ground *= mix(0.74, 1.0, smoothstep(0.0, 1.1, inside));
@@ -78,14 +124,15 @@ vec3 field(vec2 p) {
         earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
     color = mix(color, earth, smoothstep(0.0, 0.12, way) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
-    return color;
+    // Evening comes out of the wood: clear in the middle, blue towards the trees; the path stays in sight.
+    return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, way)));
 }
 
 #ifdef PAINT
-// The field from above, painted once: alpha tells where there may be water.
+// The field from above, painted once. Alpha is 0 where there may be water, else its upper half is the lanterns' light.
 void main() {
     float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;
-    pixel = vec4(field(point.xz), d > -0.25 ? 0.0 : 1.0);
+    pixel = vec4(field(point.xz), d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
 }
 #else
 uniform sampler2D painting;
@@ -93,10 +140,13 @@ uniform vec4 paintingArea;                // its corner on the floor and 1 / siz
 
 void main() {
     vec2 p = point.xz;
-    vec4 painted = texture(painting, (p - paintingArea.xy) * paintingArea.zw);
+    vec2 spot = (p - paintingArea.xy) * paintingArea.zw;
+    // Alpha has two meanings, which must not blend.
+    vec4 painted = vec4(texture(painting, spot).rgb, texelFetch(painting, ivec2(spot * vec2(textureSize(painting, 0))), 0).a);
     vec3 color = painted.rgb;
-    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0;
-    if (painted.a < 0.99) {
+    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0, warm = 2.0 * painted.a - 1.0;
+    if (painted.a < 0.49) {
+        warm = warmth(p);
         float soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
         vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
         float d = pond(p + wobble) - 0.5;
@@ -117,9 +167,12 @@ void main() {
             float wetness = smoothstep(-0.012, 0.012, d);
             color = mix(color, pool, wetness);
             own = wetness * 0.25;
+            warm *= 1.0 - wetness * 0.7;
         }
     }
     vec3 up = vec3(0, 1, 0);
-    pixel = vec4(color * (mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up)), 1);
+    color *= mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up);
+    // Light on grass would be lime: what amber touches turns amber.
+    pixel = vec4(mix(color, glow.rgb, warm * glow.a) + glow.rgb * (warm * 0.2), 1);
 }
 #endif

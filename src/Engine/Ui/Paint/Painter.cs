@@ -94,7 +94,8 @@ public sealed class Painter {
         float scale = new Vector3(world.M21, world.M22, world.M23).Length() / canvasScale;
         Detail = detail * (scale > 1.45f ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : scale < 0.35f ? 0.5f : 1);
         material = graphic.Material;
-        graphic.Paint(this);
+        try { graphic.Paint(this); }
+        catch (Exception error) { Log.Exception(error, node.Path); }
     }
 
     private void Squash(Node node, float by) {
