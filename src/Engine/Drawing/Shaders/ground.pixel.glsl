@@ -96,6 +96,7 @@ void main() {
     vec4 painted = texture(painting, (p - paintingArea.xy) * paintingArea.zw);
     vec3 color = painted.rgb;
     float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0;
+#ifdef WATER
     if (painted.a < 0.99) {
         float soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
         vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
@@ -119,6 +120,7 @@ void main() {
             own = wetness * 0.25;
         }
     }
+#endif
     vec3 up = vec3(0, 1, 0);
     pixel = vec4(color * (mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up)), 1);
 }
