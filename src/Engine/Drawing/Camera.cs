@@ -16,7 +16,7 @@ public sealed class Camera : Component {
     public float Near = -40;
     public float Far = 160;
     /// <summary>What is seen where there is nothing.</summary>
-    public Color Background = new(0.2f, 0.33f, 0.24f);
+    public Color Background = new(0.17f, 0.23f, 0.34f);
     /// <summary>The hour of the day: what the light of sun and sky is multiplied by.</summary>
     public Color Sun = Color.White, Sky = Color.White;
     /// <summary>It follows something that moves in physics steps, and is drawn between steps as that is.</summary>

@@ -19,6 +19,10 @@ public sealed class Ground : MeshView {
     public Color Edge = Color.Parse("#456B3A");
     public Color Petal = Color.Parse("#F2A0B4");
     public Color Soil = Color.Parse("#A98458");
+    /// <summary>Of what is paved.</summary>
+    public Color Stones = Color.Parse("#B9AFA6");
+    /// <summary>What the light is multiplied by where the undergrowth begins.</summary>
+    public Color Dusk = Color.White;
     public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
     /// <summary>Share of places where something grows or lies.</summary>
     public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
@@ -42,6 +46,8 @@ public sealed class Ground : MeshView {
         Material.SetColor("edge", Edge);
         Material.SetColor("petal", Petal);
         Material.SetColor("soil", Soil);
+        Material.SetColor("stones", Stones);
+        Material.SetColor("dusk", Dusk);
         Material.SetColor("shallow", Shallow);
         Material.SetColor("deep", Deep);
         Material["halfWidth"] = HalfWidth;
@@ -56,14 +62,21 @@ public sealed class Ground : MeshView {
     }
 
     /// <summary>Puts tiles under water, by row and column from the near left corner of the field.</summary>
-    public void Flood(bool[,] wet) {
-        // A row's tiles are the bits of one number: the shader rounds the shores by itself.
+    public void Flood(bool[,] wet) => Material["water"] = Mark("wet", wet) ? 1 : 0;
+
+    /// <summary>Lays flagstones on tiles, counted like those under water.</summary>
+    public void Pave(bool[,] paved) => Mark("paved", paved);
+
+    /// <summary>A row's tiles are the bits of one number: the shader finds the shores and the stones by itself.</summary>
+    private bool Mark(string name, bool[,] tiles) {
+        bool any = false;
         for (int row = 0; row < MostRows; row++) {
             int bits = 0;
-            for (int column = 0; row < wet.GetLength(0) && column < Math.Min(wet.GetLength(1), MostColumns); column++) if (wet[row, column]) bits |= 1 << column;
-            Material[$"wet[{row}]"] = bits;
-            if (bits != 0) Material["water"] = 1;
+            for (int column = 0; row < tiles.GetLength(0) && column < Math.Min(tiles.GetLength(1), MostColumns); column++) if (tiles[row, column]) bits |= 1 << column;
+            Material[$"{name}[{row}]"] = bits;
+            any |= bits != 0;
         }
+        return any;
     }
 
     private static Mesh Flat(Vector2 size) {

@@ -73,7 +73,7 @@ public static class Renderer {
         if (ready) return;
         ready = true;
         string taps = $"SHADOW_TAPS {(quality.ShadowSize > 0 ? quality.ShadowTaps : 0)}";
-        shaders["clay"] = new("mesh", "clay", taps);
+        shaders["clay"] = new("mesh", "clay", taps, quality.Outlines ? "OUTLINED" : "RIM");
         shaders["ground"] = new("mesh", "ground", taps);
         shaders["pond"] = new("mesh", "ground", taps, "WATER");
         shaders["paint"] = new("mesh", "ground", "SHADOW_TAPS 0", "PAINT");

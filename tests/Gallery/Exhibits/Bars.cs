@@ -20,7 +20,7 @@ public sealed class Bars : Exhibit {
         ObjectPool.Init();
         StaticText.Init();
         View(new(0, 0, 15));
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         for (int i = 0; i < numbers.Length; i++) {
             var bar = Fighter("Model/Enemy/" + (i % 2 == 0 ? "Slime" : "Wolf"), new(-7.5f + i % 4 * 5, 0, 30 - i / 4 * 7), "Prefab/EnemyHP");
             bar.UpdateHealthBar(100, 0, 100);

@@ -14,7 +14,7 @@ public sealed class Battle : Exhibit {
 
     public override void Build() {
         var camera = View(new(0, 0, 15));
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         Room();
         var girl = Figure("Model/Hero/RedHood", hero, 150);
         Bar(girl, 4.7f, 0.8f, "820");

@@ -16,7 +16,7 @@ public sealed class Clips : Exhibit {
         if (Animators.Load("Anim/" + Subject) is not { } controller || ModelOf(Subject) is not { } path) return;
         var model = Models.Load(path);
         model.Prepare().Wait();
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var clips = controller.Clips.DistinctBy(c => c.Name).ToList();
         float size = Math.Max(2, (model.Max.Y - model.Min.Y) * model.Scale), depth = size * 1.4f;
         View(new(0, 0, -(clips.Count - 1.5f) * depth / 2), Math.Max(clips.Count * depth / 2, Columns * size * 16 / 9 / 2));

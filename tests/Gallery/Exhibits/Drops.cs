@@ -6,7 +6,7 @@ namespace Lanternwood.Gallery.Exhibits;
 public sealed class Drops : Exhibit {
     public override void Build() {
         View(new(0, 0, 15), 8);
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var drops = Resources.In("Drop", ".xml");
         for (int i = 0; i < drops.Count; i++) Make(drops[i], new(i % 3 * 3 - 3, 0, 19 - i / 3 * 4));
     }

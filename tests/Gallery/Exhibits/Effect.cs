@@ -11,7 +11,7 @@ public sealed class Effect : Exhibit {
 
     public override void Build() {
         View(new(0, 0, 15), 12);
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         for (int i = 0; i < moments.Length; i++) {
             var show = new Node("show") { Position = new(-3.3f + i % 2 * 6.6f, 0, 23f - i / 2 * 8.5f) }.Add<Repeat>();
             show.Path = "Effect/" + Subject;

@@ -11,7 +11,7 @@ public sealed class Figures : Exhibit {
     public override void Build() {
         var models = Resources.In("Model/" + Subject, ".clay").Select(Models.Load).ToList();
         Task.WaitAll([.. models.Select(m => m.Prepare())]);
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         float size = models.Max(m => MathF.Max(m.Max.X - m.Min.X, m.Max.Y - m.Min.Y) * m.Scale) * 1.05f, depth = size * 1.25f;
         View(default, MathF.Max(models.Count * depth * 0.46f, turns.Length * size * 0.9f));
         for (int row = 0; row < models.Count; row++)

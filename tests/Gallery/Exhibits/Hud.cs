@@ -6,7 +6,7 @@ namespace Lanternwood.Gallery;
 public sealed class Hud : Exhibit {
     public override void Build() {
         var camera = View(new(0, 0, 15));
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         for (int i = 0; i < 10; i++) {
             Vector3 place = new(-7 + i % 4 * 5, 0, 4 + i / 4 * 8);
             var node = new Node("ball") { Position = place + new Vector3(0, 0.9f, 0) };

@@ -6,7 +6,7 @@ namespace Lanternwood.Gallery.Exhibits;
 public sealed class Lines : Exhibit {
     public override void Build() {
         View(new(0, 0, 15), 14);
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         Band("aim", l => { l.Points = [new(-6, 0.2f, 5), new(-2, 0.2f, 12), new(-6, 0.2f, 19)]; l.WidthScale = 0.28f; l.Dash = 0.5f; l.StartColor = l.EndColor = Color.Parse("#FF4B3A"); });
         Band("beam", l => { l.Points = [new(-1, 1, 5), new(0, 1, 22)]; l.WidthScale = 0.45f; l.Halo = 2.5f; l.StartColor = Color.Parse("#FFF3C0"); l.EndColor = Color.Parse("#FF6A3A"); });
         Band("ring", l => {

@@ -33,7 +33,7 @@ public sealed class Practice : Exhibit {
         ObjectPool.Reset();
         ObjectPool.Init();
         StaticText.Init();
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var managers = Templates.Load("Prefab/Managers")!.Make();
         managers.Add<MusicManager>();
         managers.Add<ParticleManager>();

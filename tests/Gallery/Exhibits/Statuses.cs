@@ -11,7 +11,7 @@ public sealed class Statuses : Exhibit {
 
     public override void Build() {
         View(new(0, 0, 15));
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var paths = Resources.In("Effect/Npc", ".xml");
         for (int i = 0; i < paths.Count; i++) {
             var wolf = new Node(paths[i]) { Position = new((i % Columns - 1.5f) * 5.4f, 0, 33 - i / Columns * 7), LocalEuler = new(0, 180, 0) };

@@ -11,7 +11,7 @@ public sealed class Swings : Exhibit {
 
     public override void Build() {
         View(new(0, 0, 15));
-        new Node("Ground").Add<Ground>();
+        Make("Chapter/1/ground", default);
         var paths = Resources.In("Effect/Role", ".xml");
         for (int i = 0; i < paths.Count; i++) {
             var hero = new Node(paths[i]) { Position = new((i % Columns - 1) * 7.4f, 0, 33 - i / Columns * 7), LocalEuler = new(0, 130, 0) };

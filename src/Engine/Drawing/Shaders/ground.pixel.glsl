@@ -2,10 +2,11 @@ in vec3 surfaceNormal, point;
 out vec4 pixel;
 
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
-uniform vec4 light, dark, edge, petal, soil, shallow, deep;
+uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
 uniform vec2 tile = vec2(2.0, 2.34);
 uniform float halfWidth, near, far, tufts, flowers, pebbles;
-uniform float water, wet[32];             // a bit for each tile of a row
+uniform float water, wet[32], paved[32];  // a bit for each tile of a row
+uniform vec4 dusk;                        // what the light is multiplied by where the wood begins
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
 
@@ -18,6 +19,32 @@ float tuft(vec2 p, float size) {
         cover = max(cover, smoothstep(thick, thick * 0.4, abs(p.x / size - bend)) * step(0.0, up) * step(up, 1.0 - abs(i) * 0.25));
     }
     return cover;
+}
+
+float isPaved(vec2 p) {
+    ivec2 at = ivec2(floor((p + vec2(halfWidth, 0.5 * tile.y)) / tile));
+    if (at.y < 0 || at.y > 31 || at.x < 0) return 0.0;
+    return float((int(paved[at.y]) >> at.x) & 1);
+}
+
+// Flagstones in rows, each whole or not there: its colour, and how much of it covers a point.
+vec4 flagstone(vec2 p) {
+    const vec2 size = vec2(1.0, 0.78);
+    float row = floor(p.y / size.y), shift = hash(vec2(row, 3.7)) * 0.6 + mod(row, 2.0) * 0.5;
+    float column = floor(p.x / size.x + shift);
+    // The joints between neighbours stray, so that stones are broad and narrow.
+    float left = column + (hash(vec2(column, row)) - 0.5) * 0.5, right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5, x = p.x / size.x + shift;
+    if (x < left) { column -= 1.0; right = left; left = column + (hash(vec2(column, row)) - 0.5) * 0.5; }
+    else if (x > right) { column += 1.0; left = right; right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5; }
+    vec2 middle = vec2(((left + right) * 0.5 - shift) * size.x, (row + 0.5) * size.y), reach = vec2((right - left) * size.x, size.y) * 0.5 - 0.05;
+    float luck = hash(vec2(column, row) + 8.3);
+    if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 0.98) return vec4(0);
+    vec2 q = abs(p - middle) - reach + 0.16;
+    float inside = 0.16 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
+    vec2 way = (p - middle) / reach;
+    float bevel = smoothstep(0.13, 0.0, inside) * clamp((way.y - way.x) * 0.8, -1.0, 1.0);
+    vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.84, 0.86, 0.94), luck) * (0.88 + 0.2 * noise(p * 2.7 + luck * 9.0)) * (1.0 + 0.16 * bevel);
+    return vec4(stone, smoothstep(0.0, 0.035, inside));
 }
 
 float isWet(ivec2 at) {
@@ -61,6 +88,10 @@ vec3 field(vec2 p) {
         ground = mix(ground, mix(vec3(0.52, 0.53, 0.55), vec3(0.74, 0.74, 0.72), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
 
+    vec4 stone = flagstone(p);
+    float trodden = stone.a + flagstone(p + vec2(-0.07, 0.08)).a * (1.0 - stone.a) * 0.5;
+    ground = mix(ground * mix(1.0, 0.62, trodden), stone.rgb, stone.a);
+
     vec3 wild = edge.rgb * (0.72 + 0.5 * soft) * (0.9 + 0.2 * broad);
     wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6);
     ground *= mix(0.74, 1.0, smoothstep(0.0, 1.1, inside));
@@ -78,7 +109,8 @@ vec3 field(vec2 p) {
         earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
     color = mix(color, earth, smoothstep(0.0, 0.12, way) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
-    return color;
+    // Evening comes out of the wood: clear in the middle, blue towards the trees; the path stays in sight.
+    return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, way)));
 }
 
 #ifdef PAINT

@@ -23,7 +23,7 @@ partial class LevelFloor {
         abronParent.LocalScale = Vector3.One;
         barrierParent!.Active = true;
         NavGrid.Build(Columns, rowCount, new(-10, 0), new(TileWidth, TileDepth), (col, row) => !floorArr[row, col].CheckBarrier());
-        Flood();
+        Paint();
         if (isBounceBullet && !isTest) ObjectPool.GetInstance().GetObj("BounceBullet", new(0, 3, 0), Space.Turn(0, 15, 90), Node);
     }
 
@@ -169,12 +169,18 @@ partial class LevelFloor {
         for (int i = 0; points.Count < needed; i++) points.Add(new(i * 4 % 18 - 8, 0, (rowCount / 2 + i / 5 * 2) * TileWidth));
     }
 
-    private void Flood() {
+    /// <summary>Water and paving are painted into the ground.</summary>
+    private void Paint() {
         if (groundParent!.Find("地面")?.Get<Ground>() is not { } ground) return;
         var wet = OfTiles(static tile => tile.CheckState() == 2);
-        // Under a bridge the water goes on.
-        foreach (var thing in abronParent!.Children)
-            if (thing.Tag == "Water" && GetFloorByPos(thing.Position) is { } tile) wet[tile.row, tile.col] = true;
+        bool[,] paved = new bool[rowCount, Columns];
+        foreach (var thing in abronParent!.Children) {
+            if (GetFloorByPos(thing.Position) is not { } tile) continue;
+            // Under a bridge the water goes on.
+            wet[tile.row, tile.col] |= thing.Tag == "Water";
+            paved[tile.row, tile.col] = thing.Name == nameof(RoomSigns.Kind.Paving);
+        }
         ground.Flood(wet);
+        ground.Pave(paved);
     }
 }

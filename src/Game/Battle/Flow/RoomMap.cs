@@ -17,6 +17,8 @@ internal sealed class RoomMap {
     private readonly List<string> rows = [];
     private int firstRow;
     private bool bounces, wrong;
+    /// <summary>The light of sun and sky, where it is not the chapter's.</summary>
+    private string[]? hour;
 
     private RoomMap(string path, string name, RoomSigns signs, bool isRoom) => (this.path, this.name, this.signs, this.isRoom) = (path, name, signs, isRoom);
 
@@ -40,6 +42,7 @@ internal sealed class RoomMap {
             string line = raw.TrimEnd();
             if (line.Length == 0 || line[0] == '#') continue;
             if (line == "bounce") bounces = true;
+            else if (line.StartsWith("hour ", StringComparison.Ordinal) && line.Split(' ') is { Length: 3 } colors) hour = colors;
             else if (line.StartsWith("from ", StringComparison.Ordinal) && int.TryParse(line.AsSpan(5), CultureInfo.InvariantCulture, out int first)) firstRow = first;
             else if (line.Length != columns) Complain(number, $"a row has {columns} signs, this one {line.Length}");
             else {
@@ -68,7 +71,7 @@ internal sealed class RoomMap {
                     wave.Add(new(column * Tile - 10, row * Tile));
                     // Paving and bridges go on under whoever appears there.
                     if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
-                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
+                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
                 }
                 else if (signs[sign] is { } thing) (thing.Kind switch {
                     RoomSigns.Kind.Barrier or RoomSigns.Kind.Water => barriers,
@@ -85,7 +88,8 @@ internal sealed class RoomMap {
         }
         return new("LevelFloor", new XAttribute("name", name), new XAttribute("rowCount", rows.Count), new XAttribute("isBounceBullet", bounces),
             new XAttribute("wall", "LevelMap/Wall"), new XAttribute("door", "LevelMap/Door"), new XAttribute("wallParent", "墙"),
-            Part("底板父节点"), Part("墙"), barriers, deco, points, traps);
+            Part("底板父节点"), Part("墙"), barriers, deco, points, traps,
+            hour is null ? null : new XElement("has", new XElement("Daytime", new XAttribute("sun", hour[1]), new XAttribute("sky", hour[2]))));
     }
 
     /// <summary>
@@ -111,7 +115,7 @@ internal sealed class RoomMap {
         if (sign.Kind == RoomSigns.Kind.Trap) return new("Use", new XAttribute("template", sign.Looks[0]), new XAttribute("at", at));
         var thing = Part(sign.Kind.ToString(), at);
         if (Look(sign, column, row, 0) is { } look) thing.Add(look);
-        if (sign.Kind == RoomSigns.Kind.Deco) return thing;
+        if (sign.Kind is RoomSigns.Kind.Deco or RoomSigns.Kind.Paving) return thing;
         string tag = sign.Kind == RoomSigns.Kind.Barrier ? "Brrier" : "Water";
         thing.Add(new XAttribute("tag", tag));
         if (sign.Kind == RoomSigns.Kind.Bridge) return thing;

@@ -13,6 +13,8 @@ internal sealed class RoomSigns {
         Bridge,
         /// <summary>Only looks.</summary>
         Deco,
+        /// <summary>Flagstones, painted into the ground.</summary>
+        Paving,
         /// <summary>Moves and hurts as its template says.</summary>
         Trap,
     }
