@@ -8,7 +8,7 @@ namespace Lanternwood.Engine;
 /// <param name="ShadowMeshes">The same for what throws shadows.</param>
 public sealed record Quality(string Name, float Scale, int ShadowSize, int ShadowTaps, bool Outlines, int Meshes, int ShadowMeshes) {
     public static readonly Quality[] Levels = [
-        new("lowest", 0.75f, 512, 1, false, 3, 3),
+        new("lowest", 0.75f, 512, 1, false, 2, 3),
         new("low", 1, 1024, 1, true, 2, 3),
         new("middle", 1, 2048, 2, true, 1, 2),
         new("high", 2, 2048, 2, true, 0, 2),
