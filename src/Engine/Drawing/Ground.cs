@@ -7,6 +7,7 @@ namespace Lanternwood.Engine;
 public sealed class Ground : MeshView {
     /// <summary>Rows of tiles that can be under water, and tiles of a row.</summary>
     public const int MostRows = 32, MostColumns = 20;
+    private const int MostLanterns = 24;
 
     private static readonly Dictionary<Vector2, Mesh> meshes = [];
 
@@ -23,6 +24,8 @@ public sealed class Ground : MeshView {
     public Color Stones = Color.Parse("#B9AFA6");
     /// <summary>What the light is multiplied by where the undergrowth begins.</summary>
     public Color Dusk = Color.White;
+    /// <summary>Of the light below lanterns; its alpha is how much it covers.</summary>
+    public Color Glow = Color.Parse("#FFA45A98");
     public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
     /// <summary>Share of places where something grows or lies.</summary>
     public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
@@ -48,6 +51,7 @@ public sealed class Ground : MeshView {
         Material.SetColor("soil", Soil);
         Material.SetColor("stones", Stones);
         Material.SetColor("dusk", Dusk);
+        Material.SetColor("glow", Glow);
         Material.SetColor("shallow", Shallow);
         Material.SetColor("deep", Deep);
         Material["halfWidth"] = HalfWidth;
@@ -56,7 +60,7 @@ public sealed class Ground : MeshView {
         Material["tufts"] = Tufts;
         Material["flowers"] = Flowers;
         Material["pebbles"] = Pebbles;
-        Material["water"] = 0;
+        Material["water"] = Material["paving"] = Material["lanterns"] = 0;
         if (!meshes.TryGetValue(Size, out var mesh)) meshes[Size] = mesh = Flat(Size);
         Mesh = mesh;
     }
@@ -65,7 +69,15 @@ public sealed class Ground : MeshView {
     public void Flood(bool[,] wet) => Material["water"] = Mark("wet", wet) ? 1 : 0;
 
     /// <summary>Lays flagstones on tiles, counted like those under water.</summary>
-    public void Pave(bool[,] paved) => Mark("paved", paved);
+    public void Pave(bool[,] paved) => Material["paving"] = Mark("paved", paved) ? 1 : 0;
+
+    /// <summary>Lights the ground below a lantern that stands for good.</summary>
+    public void AddLantern(Vector3 place) {
+        int count = (int)Material["lanterns"];
+        if (count == MostLanterns) return;
+        Material.SetColor($"lantern[{count}]", new(place.X, place.Z, 0));
+        Material["lanterns"] = count + 1;
+    }
 
     /// <summary>A row's tiles are the bits of one number: the shader finds the shores and the stones by itself.</summary>
     private bool Mark(string name, bool[,] tiles) {

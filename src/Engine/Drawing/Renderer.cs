@@ -11,6 +11,9 @@ public static class Renderer {
     /// <summary>Points that a unit covers in a small window.</summary>
     private const float SmallUnit = 16;
 
+    /// <summary>Points: a small window stays sharp on a slow machine too.</summary>
+    private const int FewestAcross = 405;
+
     private static readonly MeshBatches meshes = new();
     private static readonly FlatBatch flats = new();
     private static readonly Floors floors = new();
@@ -131,7 +134,8 @@ public static class Renderer {
     }
 
     private static void DrawWorld(Camera camera) {
-        int width = (int)(Area.Width * quality.Scale), height = (int)(Area.Height * quality.Scale);
+        float scale = MathF.Max(quality.Scale, MathF.Min((float)FewestAcross / Area.Width, 1));
+        int width = (int)(Area.Width * scale), height = (int)(Area.Height * scale);
         if (world is null || world.Width != width || world.Height != height) {
             world?.Unload();
             world = new(width, height);

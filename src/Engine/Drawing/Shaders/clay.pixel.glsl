@@ -13,7 +13,7 @@ void main() {
     vec3 color = surface.rgb * mix(light, vec3(1.25), glow) + (sheen + rim) * vec3(1.0, 0.95, 0.85) * mix(skyColor.rgb, sunColor.rgb, sun) * (1.0 - glow);
 #ifdef RIM
     // Stands in for the outlines that a slow machine leaves out.
-    color *= mix(0.35, 1.0, smoothstep(0.12, 0.42, dot(n, toEye)));
+    color *= mix(0.35, 1.0, max(glow, smoothstep(0.12, 0.42, dot(n, toEye))));
 #endif
     pixel = vec4(mix(color, flash.rgb, flash.a), 1);
 }

@@ -6,6 +6,8 @@ uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
 uniform vec2 tile = vec2(2.0, 2.34);
 uniform float halfWidth, near, far, tufts, flowers, pebbles;
 uniform float water, wet[32], paved[32];  // a bit for each tile of a row
+uniform float paving, lanterns;
+uniform vec4 lantern[24], glow;           // where each stands, and the colour of their light
 uniform vec4 dusk;                        // what the light is multiplied by where the wood begins
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
@@ -19,6 +21,17 @@ float tuft(vec2 p, float size) {
         cover = max(cover, smoothstep(thick, thick * 0.4, abs(p.x / size - bend)) * step(0.0, up) * step(up, 1.0 - abs(i) * 0.25));
     }
     return cover;
+}
+
+// Share of the lanterns' light that reaches a point.
+float warmth(vec2 p) {
+    float dark = 1.0;
+    for (int i = 0; i < int(lanterns); i++) {
+        vec2 way = (p - lantern[i].xy) / 5.6;
+        float left = max(1.0 - dot(way, way), 0.0);
+        dark *= 1.0 - left * left * 0.78;
+    }
+    return 1.0 - dark;
 }
 
 float isPaved(vec2 p) {
@@ -88,9 +101,11 @@ vec3 field(vec2 p) {
         ground = mix(ground, mix(vec3(0.52, 0.53, 0.55), vec3(0.74, 0.74, 0.72), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
 
-    vec4 stone = flagstone(p);
-    float trodden = stone.a + flagstone(p + vec2(-0.07, 0.08)).a * (1.0 - stone.a) * 0.5;
-    ground = mix(ground * mix(1.0, 0.62, trodden), stone.rgb, stone.a);
+    if (paving > 0.0) {
+        vec4 stone = flagstone(p);
+        float trodden = stone.a + flagstone(p + vec2(-0.07, 0.08)).a * (1.0 - stone.a) * 0.5;
+        ground = mix(ground * mix(1.0, 0.62, trodden), stone.rgb, stone.a);
+    }
 
     vec3 wild = edge.rgb * (0.72 + 0.5 * soft) * (0.9 + 0.2 * broad);
     wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6);
@@ -114,10 +129,10 @@ vec3 field(vec2 p) {
 }
 
 #ifdef PAINT
-// The field from above, painted once: alpha tells where there may be water.
+// The field from above, painted once. Alpha is 0 where there may be water, else its upper half is the lanterns' light.
 void main() {
     float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;
-    pixel = vec4(field(point.xz), d > -0.25 ? 0.0 : 1.0);
+    pixel = vec4(field(point.xz), d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
 }
 #else
 uniform sampler2D painting;
@@ -125,11 +140,14 @@ uniform vec4 paintingArea;                // its corner on the floor and 1 / siz
 
 void main() {
     vec2 p = point.xz;
-    vec4 painted = texture(painting, (p - paintingArea.xy) * paintingArea.zw);
+    vec2 spot = (p - paintingArea.xy) * paintingArea.zw;
+    // Alpha has two meanings, which must not blend.
+    vec4 painted = vec4(texture(painting, spot).rgb, texelFetch(painting, ivec2(spot * vec2(textureSize(painting, 0))), 0).a);
     vec3 color = painted.rgb;
-    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0;
+    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0, warm = 2.0 * painted.a - 1.0;
 #ifdef WATER
-    if (painted.a < 0.99) {
+    if (painted.a < 0.49) {
+        warm = warmth(p);
         float soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
         vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
         float d = pond(p + wobble) - 0.5;
@@ -150,10 +168,13 @@ void main() {
             float wetness = smoothstep(-0.012, 0.012, d);
             color = mix(color, pool, wetness);
             own = wetness * 0.25;
+            warm *= 1.0 - wetness * 0.7;
         }
     }
 #endif
     vec3 up = vec3(0, 1, 0);
-    pixel = vec4(color * (mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up)), 1);
+    color *= mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up);
+    // Light on grass would be lime: what amber touches turns amber.
+    pixel = vec4(mix(color, glow.rgb, warm * glow.a) + glow.rgb * (warm * 0.2), 1);
 }
 #endif

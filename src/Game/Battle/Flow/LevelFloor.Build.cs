@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 partial class LevelFloor {
     private const float WallHeight = 12, WallDepth = 20;
     private const int CastleChapter = 7;
+    private const string Lantern = "Lantern";
+    private const float LanternArm = 0.6f;
 
     private void CreateFloor(int type, bool create_enemy) {
         Node.LocalScale = floorParent!.LocalScale = Vector3.One;
@@ -169,7 +171,7 @@ partial class LevelFloor {
         for (int i = 0; points.Count < needed; i++) points.Add(new(i * 4 % 18 - 8, 0, (rowCount / 2 + i / 5 * 2) * TileWidth));
     }
 
-    /// <summary>Water and paving are painted into the ground.</summary>
+    /// <summary>Water, paving and the light of lanterns are painted into the ground.</summary>
     private void Paint() {
         if (groundParent!.Find("地面")?.Get<Ground>() is not { } ground) return;
         var wet = OfTiles(static tile => tile.CheckState() == 2);
@@ -182,5 +184,6 @@ partial class LevelFloor {
         }
         ground.Flood(wet);
         ground.Pave(paved);
+        foreach (var thing in ExTools.TraversingChild(Node, false)) if (thing.Name == Lantern) ground.AddLantern(thing.Position + thing.Right * LanternArm);
     }
 }
