@@ -168,6 +168,39 @@ public sealed class EnemyTests : EnemyArena {
         Assert.Equal((FSMStatus.Move, true), (enemy.FSMAI.curStatus, enemy.canChangeStatus));
     }
 
+    [Theory]
+    [InlineData(1, 50)]
+    [InlineData(EnemyData.Boss, 32)]
+    public void IceSlowsWhatAScriptStillHasToDo(int type, int frames) {
+        var enemy = Enemy(Row(r => (r.type, r.model) = (type, 110)));
+        var script = Script("Skill_901\n0.5,AddTodoSkillList(3)\n}");
+        Frames(40);
+        enemy.AdditionTrigger(new(AdditionType.IceSpeedDown, 0, 2));
+        enemy.UseSKill(script.id);
+        Frames(frames - 3);
+        Assert.Empty(enemy.mustTodoSkillList);
+        Frames(5);
+        Assert.Equal([3], enemy.mustTodoSkillList);
+    }
+
+    [Theory]
+    [InlineData(1, 500, 1800)]
+    [InlineData(51, 3620, 9446)]
+    [InlineData(60, 4160, 11180)]
+    [InlineData(1000, 62840, 1146654)]
+    public void EndlessRoomsSayHowStrongTheirEnemiesAre(int level, int atk, int hp) {
+        Assert.Equal((atk, hp), EndlessManager.GetBaseData(level));
+        (LevelManager.instance.curSchemaType, LevelManager.instance.Level) = (SchemaType.EndlessSchema, level);
+        var row = Row(static r => (r.endlessAtk, r.endlessHp) = (0.8f, 1.5f));
+        var endless = Enemy(row);
+        Frames(2);
+        Assert.Equal(((int)(0.8f * atk), (int)(1.5f * hp)), (endless.damageValueInfo.baseValue, endless.maxHp));
+        GameManager.instance.curLevelFloor!.isGuide = true;
+        var taught = Enemy(row);
+        Frames(2);
+        Assert.Equal((10, 100), (taught.damageValueInfo.baseValue, taught.maxHp));
+    }
+
     [Fact]
     public void ThunderLeapsToAllAroundOnceInAWhile() {
         hero.damageValueInfo = new() { baseValue = 100, finalValue = 100 };

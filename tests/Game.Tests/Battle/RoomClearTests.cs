@@ -62,6 +62,22 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void An_angel_heals_or_surprises_but_not_both() {
+        journey.Play(4);
+        EventManager.instance!.isOpen = true;
+        journey.Play(5);
+        Assert.Equal(["JIAHAO", "WENHAO"], Level.eventGOList.Select(static e => e.Name));
+        Assert.Equal(1, Level.levelPass);
+        Hero.currentHp = 100;
+        var gifts = Level.eventGOList.ToArray();
+        Frames(30);
+        Hero.Node.Position = gifts[0].Position.Flat();
+        Frames(30);
+        Assert.Equal(100 + (int)(0.3f * Hero.baseMaxHp), Hero.currentHp);
+        Assert.All(gifts, static g => Assert.True(g.Gone));
+    }
+
+    [Fact]
     public void A_soldier_leads_to_an_elite_that_counts_as_no_room_met() {
         journey.Play(1);
         StaticGroup<LevelData>.Infos[7] = new() { Id = 7, chapter = 1, type = LevelData.Elite, scene = 10111, wave = 1, monster = [[1001]] };
