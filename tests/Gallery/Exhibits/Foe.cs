@@ -20,7 +20,7 @@ public sealed class Foe : Exhibit {
         var hero = GameManager.instance.player;
         hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
         hero.dodge = 1;
-        enemies.CreateEnemy(new(0, 0, 15 / EnemyManager.DepthStretch), int.Parse(Subject));
+        enemies.CreateEnemy(new(0, 0, 15 / LevelFloor.Stretch), int.Parse(Subject));
         Camera.Main!.Node.Position += new Vector3(0, 0, -2);
         Camera.Main.Size = 16;
     }

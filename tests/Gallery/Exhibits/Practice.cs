@@ -52,7 +52,7 @@ public sealed class Practice : Exhibit {
             camera.Node.Add<Follower>(f => f.Hero = hero.Node);
         }
         foreach (var (id, x, z) in ((int, float, float)[])[(1001, -5, 16), (1003, 4, 19), (1002, 0, 22), (1005, 6, 12)])
-            EnemyManager.instance.CreateEnemy(new(x, 0, z / EnemyManager.DepthStretch), id);
+            EnemyManager.instance.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), id);
         hero.Node.Add<Player>(p => p.Play = plays[words[1]]);
         // A run's start clears what it finds.
         Tween.Timer(hero.Node, 0.05f).OnComplete(() => Prepare(hero, words[1]));

@@ -15,7 +15,7 @@ public sealed class Shots : Exhibit {
         var enemies = EnemyManager.instance;
         foreach (var other in enemies.enemyList.ToArray()) other.Node.DestroyNow();
         foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 15)])
-            enemies.CreateEnemy(new(x, 0, z / EnemyManager.DepthStretch), 1001);
+            enemies.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), 1001);
         new Node("thrower") { Position = new(0, 1, 4) }.Add<Thrower>().Name = Subject;
     }
 

@@ -19,7 +19,7 @@ public abstract class EnemyArena : Arena {
 
     /// <summary>An enemy so far ahead of the hero's entry.</summary>
     protected static CharacterEnemy Enemy(int id, float z = 8) =>
-        EnemyManager.instance.CreateEnemy(new(0, 0, z / EnemyManager.DepthStretch), id)!.Get<CharacterEnemy>()!;
+        EnemyManager.instance.CreateEnemy(new(0, 0, z / LevelFloor.Stretch), id)!.Get<CharacterEnemy>()!;
     protected static CharacterEnemy Enemy(EnemyData row, float z = 8) => Enemy(row.Id, z);
 
     /// <summary>A kind of its own for one test: looks like a slime and does nothing unless told to.</summary>

@@ -26,7 +26,7 @@ public sealed class RoomContentTests : Arena {
         Walk(0, LevelFloor.Columns / 2);
         Assert.Contains(room.floorArr[room.rowCount - 1, LevelFloor.Columns / 2], reached);
         foreach (var point in room.monsterPos.SelectMany(static wave => wave)) {
-            var tile = room.GetFloorByPos(point * new Vector3(1, 1, EnemyManager.DepthStretch))!;
+            var tile = room.GetFloorByPos(point * new Vector3(1, 1, LevelFloor.Stretch))!;
             Assert.Contains(tile, reached);
             // Neither on the hero's toes nor, seen from the entry, behind the bars at the screen's top.
             Assert.InRange(tile.row, 4, 13);

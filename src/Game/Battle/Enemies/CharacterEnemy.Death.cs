@@ -107,7 +107,7 @@ partial class CharacterEnemy {
         for (int i = 0; i < num; i++) {
             var tile = TileAt(Node.Position);
             var place = Node.Position + new Vector3(Beside(tile?.col, LevelFloor.Columns), 0, Beside(tile?.row, LevelFloor.instance.rowCount));
-            var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / EnemyManager.DepthStretch }, enemyID == EnemyData.Own ? data.Id : enemyID);
+            var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / LevelFloor.Stretch }, enemyID == EnemyData.Own ? data.Id : enemyID);
             if (enemyID == EnemyData.Own) child?.Get<CharacterEnemy>()?.isCopy = true;
         }
         this.DelayCall(0, static () => MainGamePanel.instance?.UpateBossHp());

@@ -2,8 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>Makes the enemies and knows who lives, the nearest first.</summary>
 public sealed partial class EnemyManager : Component {
-    /// <summary>Spawn points count the depth of a room in units as wide as long; the room stretches them.</summary>
-    public const float DepthStretch = 1.17f;
     private const string CursesKey = "EndLessBuffList";
 
     public static EnemyManager instance { get; private set; } = null!;
@@ -24,14 +22,14 @@ public sealed partial class EnemyManager : Component {
         StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
     }
 
-    /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="DepthStretch"/>.</summary>
+    /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="LevelFloor.Stretch"/>.</summary>
     public Node? CreateEnemy(Vector3 pos, int id) {
         if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } row || Templates.Load($"Monster/{row.model}") is not { } template) {
             Log.Error($"找不到对应怪物: {id}");
             return null;
         }
         var facing = GameManager.instance.player is { Gone: false, Node: var hero } ? Space.Looking((hero.Position - pos).Flat()) : null;
-        var made = template.Make(pos with { Z = pos.Z * DepthStretch }, facing ?? Quaternion.Identity, MapManager.instance.monsterParent);
+        var made = template.Make(pos with { Z = pos.Z * LevelFloor.Stretch }, facing ?? Quaternion.Identity, MapManager.instance.monsterParent);
         var enemy = made.Get<CharacterEnemy>()!;
         if (enemy.isFixed) made.Forward = -Vector3.UnitZ;
         if (ExTools.HasMethodByList(enemy.moves, nameof(CharacterEnemy.LinearMove)) is not null) made.Rotation = Space.Yaw(90 * Rng.Game.Through(0, 3) + 45);

@@ -33,15 +33,15 @@ public sealed class CameraAdjust : Component {
     /// <summary>Covers the picture in a colour; the callback runs while nothing is seen.</summary>
     public void Blink(Color color, float duration, float delay, Action callback) {
         if (mask is not { } cover) {
-            ExTools.GetTimer(this, duration + delay).OnComplete(callback);
+            Tween.Timer(this, duration + delay).OnComplete(callback);
             return;
         }
         cover.Node.Active = true;
         cover.Color = color.WithAlpha(0);
         Tween.Alpha(cover, 1, duration);
-        ExTools.GetTimer(this, duration + delay).OnComplete(() => {
+        Tween.Timer(this, duration + delay).OnComplete(() => {
             Tween.Alpha(cover, 0, delay);
-            ExTools.GetTimer(this, delay).OnComplete(() => cover.Node.Active = false);
+            Tween.Timer(this, delay).OnComplete(() => cover.Node.Active = false);
             callback();
         });
     }

@@ -38,7 +38,7 @@ partial class GameManager {
     /// <summary>Then, a frame later, goes on with the action.</summary>
     public void FadeMusicOut(Action then) {
         float speed = (MusicManager.backMusicSource?.Volume ?? 0) / -MusicOut;
-        ExTools.GetTimer(this, MusicOut).Unscaled()
+        Tween.Timer(this, MusicOut).Unscaled()
             .OnUpdate(() => MusicManager.backMusicSource?.Volume += speed * ExTools.GetUnScaledDeltaTime())
             .OnComplete(() => this.DelayCall(0, then));
     }
@@ -47,7 +47,7 @@ partial class GameManager {
         var settings = UserDataManager.instance.PlaySettingInfo.Value;
         if (settings.isMusic) {
             MusicManager.backMusicSource?.Volume = 0;
-            ExTools.GetTimer(this, MusicIn).Unscaled()
+            Tween.Timer(this, MusicIn).Unscaled()
                 .OnUpdate(() => MusicManager.backMusicSource?.Volume += MusicRise * ExTools.GetUnScaledDeltaTime())
                 .OnComplete(static () => MusicManager.SetBGMusicVolume(MusicVolume));
         }
@@ -152,7 +152,7 @@ partial class GameManager {
         BattleDataManager.instance.SaveValue("EventMaxHp", 0);
         BattleDataManager.instance.SetGameStatus(false);
         if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) ShowSettlement();
-        else ExTools.GetTimer(this, ScoresDelay).OnComplete(() => {
+        else Tween.Timer(this, ScoresDelay).OnComplete(() => {
             if (BattleDataManager.instance.lastLoadEndlessScoresStatus == 0) WaitForScores();
             else ShowSettlement();
         });

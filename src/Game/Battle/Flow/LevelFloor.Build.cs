@@ -142,7 +142,7 @@ partial class LevelFloor {
         }
         if (run is null) return;
         run.CreateEnemy();
-        ExTools.GetTimer(this, 0.1f).OnComplete(() => { if (this.Alive()) run.CheckBossHPBar(true); });
+        Tween.Timer(this, 0.1f).OnComplete(() => { if (this.Alive()) run.CheckBossHPBar(true); });
     }
 
     private void RecordMosterPos() {

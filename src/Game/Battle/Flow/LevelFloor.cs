@@ -7,7 +7,8 @@ public sealed partial class LevelFloor : Component {
     public const int Columns = 11;
     /// <summary>Width of a tile, and its depth in the world: rooms are built on square tiles and then stretched.</summary>
     public const float TileWidth = 2, TileDepth = TileWidth * Stretch;
-    internal const float Stretch = 1.17f;
+    /// <summary>Spawn points are given before the room is stretched by this.</summary>
+    public const float Stretch = 1.17f;
 
     public static LevelFloor instance { get; private set; } = null!;
 

@@ -73,7 +73,7 @@ partial class LevelManager {
         MusicManager.PlaySound("Sound/sound_coin");
         Vector3 from = node.Position, top = from + new Vector3(0, ThrowHeight, 0), to = GetPos(source);
         float time = later + Throw;
-        ExTools.GetTimer(node, time)
+        Tween.Timer(node, time)
             .OnUpdate(share => {
                 float flown = (share * time - later) / (Throw / 2);
                 node.Position = flown <= 1 ? Space.Lerp(from, top, flown) : Space.Lerp(top, to, flown - 1);
@@ -150,7 +150,7 @@ partial class LevelManager {
         Record.SaveValue("KillBossNum", Hero.killBossNum);
         Record.SaveValue("KillNum", Hero.killNum);
         DataCoder.SaveValue("PlayGameTime", Hero.gameTime);
-        ExTools.GetTimer(this, hasEvent && AreEventsOpen ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
+        Tween.Timer(this, hasEvent && AreEventsOpen ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
             if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(false);
         });
         if (curLevelData?.type == LevelData.Elite) RewardElite();
@@ -198,7 +198,7 @@ partial class LevelManager {
             made.Rotation = Space.Yaw(180);
             made.Position = place;
             Tweens.Kill(made);
-            ExTools.GetTimer(made, ChestRest).OnComplete(() => MakeTouchable(made));
+            Tween.Timer(made, ChestRest).OnComplete(() => MakeTouchable(made));
             made.Get<PassChapterBox>()?.CreateBox();
         }
     }
@@ -229,7 +229,7 @@ partial class LevelManager {
         if (AreEventsOpen && Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
     }
 
-    private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, EnemyManager.DepthStretch);
+    private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);
 
     /// <summary>Comes down from above; whoever stands there is not touched by it yet.</summary>
     private Node PlaceEvent(Template template, Vector3 place) {
@@ -253,7 +253,7 @@ partial class LevelManager {
             if (!gone.Alive()) continue;
             gone.Get<Collider>()?.Enabled = false;
             Tweens.Kill(gone);
-            ExTools.GetSequence(gone).Unscaled().Wait(Wait)
+            Tween.Sequence(gone).Unscaled().Wait(Wait)
                 .Append(Tween.Position(gone, gone.Position + gone.Forward * Way, Away).Ease(Ease.Linear))
                 .Join(Tween.Scale(gone, gone.LocalScale - new Vector3(0.9f, 0, 0.9f), Shrink).Ease(Ease.Linear))
                 .Call(() => { if (gone.Alive()) gone.Destroy(); });

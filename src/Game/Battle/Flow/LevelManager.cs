@@ -155,16 +155,16 @@ public sealed partial class LevelManager : Component {
     private void BeginRun(LevelFloor floor) {
         bool isNew = !Record.isContinueGame;
         if (isNew) {
-            ExTools.GetTimer(this, PanelDelay).OnComplete(() => {
+            Tween.Timer(this, PanelDelay).OnComplete(() => {
                 if (UserDataManager.instance.PlayerChooseRole.Value == PlayerRole.Elsa) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
-                ExTools.GetTimer(this, PanelDelay).OnComplete(static () => {
+                Tween.Timer(this, PanelDelay).OnComplete(static () => {
                     if (GameManager.instance.curLevelFloor is { isGuide: false } && UserDataManager.instance.openExtraSkill) OfferSkills(2, 2);
                 });
             });
         }
         if (IsEndless) {
             if (Level != 0 || UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(Hero.playerRole) < 50) floor.OpenDoor(false);
-            else ExTools.GetTimer(this, JumpOfferDelay).OnComplete(static () => UIManager.Instance.PushPanel(UIPanelType.JUMP_LEVEL_PANEL));
+            else Tween.Timer(this, JumpOfferDelay).OnComplete(static () => UIManager.Instance.PushPanel(UIPanelType.JUMP_LEVEL_PANEL));
         }
         else if (curSchemaType != SchemaType.NormalSchema && isNew && !floor.isGuide) {
             var curses = enemyBuffsList = EnemyManager.instance.RandomBuff(curSchemaType == SchemaType.HellSchema ? 2 : 1);
@@ -189,7 +189,7 @@ public sealed partial class LevelManager : Component {
         ShowCurses(enemyBuffsList);
     }
 
-    private void ShowCurses(List<AdditionType> curses) => ExTools.GetTimer(this, CursesDelay)
+    private void ShowCurses(List<AdditionType> curses) => Tween.Timer(this, CursesDelay)
         .OnComplete(() => (UIManager.Instance.PushPanel(UIPanelType.ENDLESSDEMON_PANEL) as EndlessDemonPanel)?.Init(curses));
 
     private void CountCoins() {

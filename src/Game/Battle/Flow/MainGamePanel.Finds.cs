@@ -32,7 +32,7 @@ partial class MainGamePanel {
         nextChooseSkillText.RemoveAt(0);
         nextChooseSkillDesText.RemoveAt(0);
         chooseSkill.Rect!.AnchoredPosition = chooseSkill.Rect.AnchoredPosition with { X = -Offside };
-        ExTools.GetSequence(chooseSkill).Append(Move(Overshoot, 0.5f)).Append(Move(0, 0.05f)).Wait(3)
+        Tween.Sequence(chooseSkill).Append(Move(Overshoot, 0.5f)).Append(Move(0, 0.05f)).Wait(3)
             .Append(Move(-Overshoot, 0.05f)).Append(Move(Offside, 0.5f)).Call(ShowNextSkill);
 
         Tween Move(float x, float time) => Tween.Anchored(chooseSkill, Axis.X, x, time);

@@ -106,7 +106,7 @@ public sealed partial class MainGamePanel : BasePanel {
         bossHp_slider.Value = EnemyManager.instance.GetAllEnemyHp();
         if (bossHp_slider.Value <= 0) HideBossHp();
         Tweens.Kill(bossHpBg_slider);
-        ExTools.GetTimer(bossHpBg_slider, Lag).OnComplete(() => {
+        Tween.Timer(bossHpBg_slider, Lag).OnComplete(() => {
             if (bossHpBg_slider.Alive()) Tween.Field(bossHpBg_slider, nameof(Slider.Value), bossHp_slider.Value, Glide);
         });
     }

@@ -26,7 +26,7 @@ public sealed class ObstacleBase : Component {
             groove.LocalScale *= new Vector3(MathF.Abs(x) * 2, 1, 1);
         }
         if (obstacleType == ObstacleType.ChiLunEffect && x > 0 && Node.Child(0) is { } blade) blade.Euler = blade.LocalPosition - new Vector3(0, 0, 180);
-        ExTools.GetSequence(this)
+        Tween.Sequence(this)
             .Append(Tween.LocalPosition(Node, Axis.X, -x, moveTime).Ease(Ease.Linear)).Call(TurnBack)
             .Append(Tween.LocalPosition(Node, Axis.X, x, moveTime).Ease(Ease.Linear)).Call(TurnBack).Repeat();
     }

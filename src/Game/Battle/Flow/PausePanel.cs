@@ -56,7 +56,7 @@ public sealed class PausePanel : BasePanel {
         BattleDataManager.instance.ResetData();
         UserDataManager.instance.TryoutFinish();
         float speed = (MusicManager.backMusicSource?.Volume ?? 0) / FadeTime;
-        ExTools.GetTimer(this, FadeTime).Unscaled()
+        Tween.Timer(this, FadeTime).Unscaled()
             .OnUpdate(() => MusicManager.backMusicSource?.Volume -= speed * ExTools.GetUnScaledDeltaTime())
             .OnComplete(() => this.DelayCall(0, static () => ExTools.LoadScene("MainScene")));
     }

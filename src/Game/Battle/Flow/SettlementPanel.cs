@@ -27,18 +27,18 @@ public sealed class SettlementPanel : BasePanel {
         var time = TimeSpan.FromSeconds(hero.gameTime);
         RecordText[0].Value = $"{(int)time.TotalMinutes}:{time.Seconds:00}";
         int[] counts = [hero.killNum, hero.killBossNum, hero.currentCoin];
-        ExTools.GetTimer(Node, CountTime).Unscaled().OnUpdate(share => {
+        Tween.Timer(Node, CountTime).Unscaled().OnUpdate(share => {
             for (int i = 0; i < counts.Length; i++) RecordText[i + 1].Value = Space.Round(counts[i] * share).ToString(CultureInfo.InvariantCulture);
         });
         newImage.Active = isBest && reached > 0;
         newImage.LocalScale = Vector3.Zero;
-        ExTools.GetSequence(newImage).Unscaled().Wait(CountTime).Append(Tween.Scale(newImage, 1.3f, 0.15f)).Append(Tween.Scale(newImage, 1, 0.1f));
+        Tween.Sequence(newImage).Unscaled().Wait(CountTime).Append(Tween.Scale(newImage, 1.3f, 0.15f)).Append(Tween.Scale(newImage, 1, 0.1f));
         BattleDataManager.instance.ResetData();
     }
 
     public override void OnExit() {
         canvasGroup.Interactable = false;
         UIManager.Instance.PushPanel(UIPanelType.INTERLUDE_PANEL);
-        ExTools.GetTimer(this, 0.5f).Unscaled().OnComplete(static () => ExTools.LoadScene("MainScene"));
+        Tween.Timer(this, 0.5f).Unscaled().OnComplete(static () => ExTools.LoadScene("MainScene"));
     }
 }

@@ -33,7 +33,7 @@ public sealed class SkillPropShowItem : Component {
 
     public void UseAni() {
         Tweens.Kill(Node);
-        ExTools.GetSequence(Node).Append(Tween.Scale(Node, 1.6f, 0.3f)).Append(Tween.Scale(Node, 1, 0.15f)).Call(RefrshItemShow);
+        Tween.Sequence(Node).Append(Tween.Scale(Node, 1.6f, 0.3f)).Append(Tween.Scale(Node, 1, 0.15f)).Call(RefrshItemShow);
     }
 
     public void RefrshItemShow() {
