@@ -169,6 +169,22 @@ public sealed class SceneTests : World {
     }
 
     [Fact]
+    public void Paths_ignore_case_so_files_must_differ_by_more() {
+        string folder = Directory.CreateTempSubdirectory("lanternwood").FullName;
+        File.WriteAllText(folder + "/Item_5.xml", "<Probe value='5'/>");
+        Loop.Init(folder);
+        Assert.Same(Templates.Load("item_5"), Templates.Load("ITEM_5"));
+        Assert.Equal(5, Templates.Load("item_5")!.Tree.Get<Probe>()!.Value);
+        Assert.Null(Templates.Load("Item_6"));
+        Assert.Empty(Lines);
+        File.WriteAllText(folder + "/item_5.xml", "<Probe/>");
+        bool isOneFile = Directory.GetFiles(folder).Length == 1;
+        Loop.Init(folder);
+        Assert.Equal(isOneFile ? 0 : 1, Lines.Count);
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void Random_numbers_repeat_by_seed_and_never_reach_the_top() {
         Rng.Seed(5);
         float most = 0;

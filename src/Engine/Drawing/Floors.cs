@@ -16,6 +16,7 @@ internal sealed class Floors {
         public int Signature;
         public Vector2 From, Size;
         public bool Seen;
+        public bool IsWet => Material["water"] > 0;
     }
 
     private readonly List<Material> materials = [];
@@ -65,8 +66,15 @@ internal sealed class Floors {
         }
     }
 
-    public void Draw(MeshBatches meshes, ShaderProgram shader) {
+    /// <summary>Whether there is a floor with water, or one without.</summary>
+    public bool Any(bool wet) {
+        foreach (var painting in paintings) if (painting.IsWet == wet) return true;
+        return false;
+    }
+
+    public void Draw(MeshBatches meshes, ShaderProgram shader, bool wet) {
         foreach (var painting in paintings) {
+            if (painting.IsWet != wet) continue;
             shader.Texture("painting", 2, painting.Target!.Texture);
             shader.Set("paintingArea", new Color(painting.From.X, painting.From.Y, 1 / painting.Size.X, 1 / painting.Size.Y));
             meshes.Draw(painting.Material, shader);

@@ -10,15 +10,14 @@ public sealed class Pace(int levels, int level) {
 
     public int Level { get; private set; } = level;
 
-    /// <summary>Takes in a frame's length in seconds; true if the level changed.</summary>
-    public bool Tell(float length) {
+    /// <summary>Takes in a frame's length in seconds.</summary>
+    public void Tell(float length) {
         lengths[count++] = length;
-        if (count < Frames) return false;
+        if (count < Frames) return;
         count = 0;
         // The median: a single long frame, when something is loaded, says nothing.
         Array.Sort(lengths);
         float usual = lengths[Frames / 2];
-        int before = Level;
         if (usual > Late) {
             // A level that was too much once is not tried again.
             best = Math.Max(Level - 1, 0);
@@ -29,6 +28,5 @@ public sealed class Pace(int levels, int level) {
             Level++;
             calm = 0;
         }
-        return Level != before;
     }
 }

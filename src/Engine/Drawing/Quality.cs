@@ -13,4 +13,7 @@ public sealed record Quality(string Name, float Scale, int ShadowSize, int Shado
         new("middle", 1, 2048, 2, true, 1, 2),
         new("high", 2, 2048, 2, true, 0, 2),
     ];
+
+    /// <summary>Place of the best level that the player allows.</summary>
+    public static int Most { get; set; } = Levels.Length - 1;
 }

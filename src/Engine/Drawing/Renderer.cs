@@ -78,6 +78,7 @@ public static class Renderer {
         string taps = $"SHADOW_TAPS {(quality.ShadowSize > 0 ? quality.ShadowTaps : 0)}";
         shaders["clay"] = new("mesh", "clay", taps, quality.Outlines ? "OUTLINED" : "RIM");
         shaders["ground"] = new("mesh", "ground", taps);
+        shaders["pond"] = new("mesh", "ground", taps, "WATER");
         shaders["paint"] = new("mesh", "ground", "SHADOW_TAPS 0", "PAINT");
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
@@ -180,9 +181,13 @@ public static class Renderer {
         var clay = shaders["clay"];
         Begin(clay, camera);
         meshes.Draw("clay", level);
-        var ground = shaders["ground"];
-        Begin(ground, camera);
-        floors.Draw(meshes, ground);
+        // Most rooms are dry, and water is dear.
+        foreach (bool wet in (ReadOnlySpan<bool>)[false, true]) {
+            if (!floors.Any(wet)) continue;
+            var ground = shaders[wet ? "pond" : "ground"];
+            Begin(ground, camera);
+            floors.Draw(meshes, ground, wet);
+        }
         if (quality.Outlines) {
             var outline = shaders["outline"];
             Begin(outline, camera);

@@ -30,7 +30,6 @@ public static class Window {
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
         var pace = new Pace(Quality.Levels.Length, Gl.IsSoftware() ? 0 : 2);
-        Renderer.Quality = Quality.Levels[pace.Level];
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -44,7 +43,8 @@ public static class Window {
                 between?.Invoke();
                 Loop.Draw = Show;
                 Input.Source = WindowInput.Tell;
-                if (pace.Tell((float)(now - last))) Renderer.Quality = Quality.Levels[pace.Level];
+                pace.Tell((float)(now - last));
+                Renderer.Quality = Quality.Levels[Math.Min(pace.Level, Quality.Most)];
                 Loop.Frame((float)(now - last));
             }
             last = now;

@@ -4,6 +4,9 @@ public enum SyncCloudSaveQueryResult { SyncFailed, SyncFailedByNotSignIn, Upload
 
 /// <summary>Achievements, leaderboards and the cloud save. Without an account service nobody can sign in.</summary>
 public static class VekGameService {
+    /// <summary>Shows the page of a ranking.</summary>
+    public static Action<string>? MethodForOpenLeaderboardByUrl { get; set; }
+
     public static void Init() => ChannelLoginManager.Init();
     public static void ReloadNeededSave() { }
 

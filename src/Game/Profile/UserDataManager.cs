@@ -33,6 +33,7 @@ public sealed partial class UserDataManager : Component {
         PlaySettingInfo.Load();
         PlayerChooseRole.Load();
         AccountInfo.Load();
+        if (AccountInfo.Value.maxExp == 0) AccountInfo.Value.maxExp = GetBaseProperty().account;
         LoadRecords();
         TalentCurLevel.Load();
         TalentCurLevel.Value.RefeshTalent();

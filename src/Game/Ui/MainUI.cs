@@ -7,7 +7,11 @@ public sealed class MainUI : Component {
     protected override void OnFrame() {
         if (isLeaving || UIManager.Instance.mPanelStack.Count > 0) return;
         isLeaving = true;
-        BattleDataManager.instance.isContinueGameRecord = false;
-        GameManager.instance.StartGame(UserDataManager.instance.LastChapter.Value);
+        var (game, profile, record) = (GameManager.instance, UserDataManager.instance, BattleDataManager.instance);
+        record.isContinueGameRecord = false;
+        record.SaveValue("SchemaType", (int)(game.selectSchemaType = SchemaType.NormalSchema));
+        profile.ClearCurAdFairyCount();
+        profile.ClearCurAdFairyReplyHpCount();
+        game.StartGame(profile.LastChapter.Value);
     }
 }

@@ -108,15 +108,18 @@ public sealed class BodyTests : Room {
     [Fact]
     public void Layers_decide_who_is_stopped_also_when_switched_in_a_fight() {
         Wall(0, 2, 30, 2, layer: 1);
-        Feeler walker = Fighter(0, 0), flier = Fighter(5, 0, layer: 2);
+        Layers.SetMeet(3, 1, true);
+        Feeler walker = Fighter(0, 0), flier = Fighter(5, 0, layer: 2), enemy = Fighter(-5, 0, layer: 3);
         walker.Walk = () => walker.Node.Position += new Vector3(0, 0, 0.2f);
         flier.Walk = () => flier.Node.Position += new Vector3(0, 0, 0.2f);
+        enemy.Walk = () => enemy.Node.Position += new Vector3(0, 0, 0.2f);
         Steps(40);
         Assert.Equal(0.5f, walker.Node.Position.Z, 0.02f);
         Assert.Equal(8, flier.Node.Position.Z, 0.02f);
         Layers.SetMeet(0, 1, false);
         Steps(40);
         Assert.Equal(8.5f, walker.Node.Position.Z, 0.02f);
+        Assert.Equal(0.5f, enemy.Node.Position.Z, 0.02f);
         Assert.Equal(["begin wall", "end wall"], walker.Told);
     }
 

@@ -19,10 +19,11 @@ public sealed class Practice : Exhibit {
         ["master"] = [(0, []), (1.6f, [Key.D]), (2, [])],
         ["shadow"] = [(0, []), (1.6f, [Key.D]), (2, [])],
         ["still"] = [(0, [])],
+        ["monsters"] = [(0, [])],
     };
 
     public override float Moment => 0.1f;
-    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba master", "Alibaba shadow", "Alice walk", "RedHood walk", "Elsa walk", "Elsa fight", "RedHood fight", "Bobby walk"];
+    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba master", "Alibaba shadow", "Alibaba monsters", "Alice walk", "RedHood walk", "Elsa walk", "Elsa fight", "RedHood fight", "Bobby walk"];
 
     public override void Build() {
         string[] words = Subject.Split(' ');
@@ -43,6 +44,7 @@ public sealed class Practice : Exhibit {
         screen.Add<Canvas>();
         var stick = Templates.Load("Ui/Joystick")!.Make(screen);
         if (isClose) stick.Find("ring")!.Active = false;
+        if (words[1] == "monsters") Templates.Load("Prefab/MonsterTest")!.Make(screen);
         var hero = GameManager.instance.player = Templates.Load("Hero/" + words[0])!.Make(null, static h => h.Position = new(0, 0, 4)).Get<CharacterPlayer>()!;
         var camera = View(new(0, 0, 13));
         if (isClose) {

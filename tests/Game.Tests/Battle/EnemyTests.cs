@@ -181,6 +181,26 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
+    public void DeveloperCallsThemAndTellsThemWhatToDo() {
+        var screen = new Node("Canvas");
+        screen.Add<Canvas>();
+        screen.Add<Camera>();
+        var hand = Templates.Load("Prefab/MonsterTest")!.Make(screen).Get<MonsterTest>()!;
+        hand.enemyId.Set("1005");
+        hand.Summon();
+        // Until its own mind has begun.
+        Frames(40);
+        var enemy = Assert.Single(EnemyManager.instance.enemyList);
+        hand.Control();
+        Input.Tell(Key.One, true);
+        Frames(1);
+        Assert.Equal((FSMStatus.BeAtk, 1), (enemy.FSMAI.curStatus, enemy.currentSkillId));
+        hand.Daze();
+        Frames(500);
+        Assert.Equal(FSMStatus.Idle, enemy.FSMAI.curStatus);
+    }
+
+    [Fact]
     public void ScriptReaderNamesBadLinesAndGoesOn() {
         SkillSystem.instance.skillGroupInfos.Clear();
         Lines.Clear();

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Lanternwood.Game.Tests;
 
 /// <summary>Which room a run meets next.</summary>
@@ -53,6 +55,23 @@ public sealed class RoomChoiceTests : HeroArena {
             Assert.Equal(room, Level.SelectLevel(1, level));
         }
         StaticGroup<ChapterTableInfo>.Infos.Remove(2);
+    }
+
+    [Fact]
+    public void A_row_with_a_wrong_cell_costs_no_other_row() {
+        var rows = new Dictionary<int, LevelData>();
+        DataCoder.ReloadDictFromJsonDataGroup(rows, JsonNode.Parse("""
+            {"1": {"id": 1, "type": 1, "stage": "1|4", "monster": "1001|x", "wave": 1, "isUse": "1|1|1|1"},
+             "2": {"id": 2, "type": 3, "stage": "1|4", "monster": "1001|1002;1003", "wave": 2, "isUse": "1|1|1|1", "events": "5|1;6|3"}}
+            """)!, static p => ((LevelData)p.ObjectInstance!).OnFieldLoadProgress(p));
+        Assert.Empty(rows[1].isUse);
+        Assert.Contains(Lines, static l => l.Contains("table_stage.json: row 1: monster '1001|x'"));
+        Assert.Equal((2, 1003, 4), (rows[2].monster.Count, rows[2].monster[1][0], rows[2].isUse.Length));
+
+        Level.curLevelData = rows[2];
+        foreach (var (id, type) in new[] { (5, Event_Type.女巫的契约), (6, Event_Type.恶魔契约) }) StaticGroup<EventTableInfo>.Infos[id] = new() { Id = id, type = type };
+        Assert.Equal((6, null), (Level.GetEventType(Event_Type.恶魔契约)!.Id, Level.GetEventType(Event_Type.诅咒祭坛)));
+        Assert.InRange(Enumerable.Range(0, 4000).Count(_ => Level.GetEventType()!.Id == 6), 2850, 3150);
     }
 
     [Theory]

@@ -37,6 +37,45 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Empty(Level.coinList);
     }
 
+    [Theory]
+    [InlineData(LevelData.Normal, 23, 0.3f, "WENHAOTempReplyHP")]
+    [InlineData(LevelData.Normal, 23, 0.31f, null)]
+    [InlineData(LevelData.Normal, 24, 0.25f, null)]
+    [InlineData(LevelData.Boss, 20, 0.8f, "WENHAO")]
+    public void The_hurt_meet_a_fairy_and_a_boss_leaves_a_question(int type, int level, float health, string? comes) {
+        journey.Play(1);
+        EventManager.instance!.isOpen = true;
+        UserDataManager.instance.GameNumber.Value = 4;
+        Level.curLevelData = new() { type = type, wave = 1 };
+        Level.Level = level;
+        Hero.currentHp = (int)(Hero.maxHp * health);
+        KillAll();
+        Frames(15);
+        Assert.Equal(comes is null ? 1 : 0, Level.levelPass);
+        Assert.Equal(comes is null ? [] : [comes], Level.eventGOList.Select(static e => e.Name));
+        Frames(90);
+        Assert.Equal(1, Level.levelPass);
+        // Fairies come once in a run.
+        Level.DestroyALLEvent();
+        Level.CreateEventTrigger(LevelManager.HealFairy, true);
+        Assert.Equal(comes is "WENHAOTempReplyHP", Level.eventGOList.Count == 0);
+    }
+
+    [Fact]
+    public void A_soldier_leads_to_an_elite_that_counts_as_no_room_met() {
+        journey.Play(1);
+        StaticGroup<LevelData>.Infos[7] = new() { Id = 7, chapter = 1, type = LevelData.Elite, scene = 10111, wave = 1, monster = [[1001]] };
+        Level.isSoldierLevelID = 7;
+        journey.Play(2);
+        Assert.Equal((7, 3, false), (Level.curLevelID, Level.usedLevelID.Count, Level.usedLevelID.Contains(7)));
+        Assert.Equal(Level.usedLevelID[^1], Record.LoadValue("CurLevelID"));
+        KillAll();
+        Assert.Equal((1, true), (Record.LoadValue("EliteLevelNum"), DataCoder.LoadValue<bool>("FirstSoldierEvent")));
+        // Its folder has no maps yet, so another room stood in for it.
+        Assert.All(journey.Errors, static e => Assert.Contains("EliteLevel", e));
+        journey.Forgive();
+    }
+
     [Fact]
     public void A_boss_takes_the_place_of_the_experience_until_it_falls() {
         journey.Play(10);

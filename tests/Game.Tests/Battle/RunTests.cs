@@ -67,19 +67,25 @@ public sealed class RunTests : RunWorld {
         Assert.False(Record.isContinueGame);
     }
 
-    [Fact]
-    public void A_saved_run_that_makes_no_sense_is_played_all_the_same() {
+    [Theory]
+    [InlineData("Level", -70, 0)]
+    [InlineData("Level", 99, 0)]
+    [InlineData("Chapter", 99, 0)]
+    [InlineData("SchemaType", 7, 0)]
+    [InlineData("PlayGameTime", "{", 0)]
+    [InlineData("UsedLevelID", "{\"target\":[7,", 1)]
+    public void A_saved_run_that_makes_no_sense_is_named_and_gives_way_to_a_new_one(string key, object value, int room) {
         journey.Play(2);
-        Record.SaveValue("Level", -70);
-        Record.SaveValue("Chapter", 99);
-        Record.SaveValue("CurrentLv", -3);
-        DataCoder.SaveValue("UsedLevelID", "{\"target\":[7,");
+        if (value is int number) Record.SaveValue(key, number);
+        else DataCoder.SaveValue(key, (string)value);
+        Record.SaveValue("CurrentLv", 7);
         Restart();
         Enter(goesOn: true);
-        journey.Play(2);
-        Assert.Equal((2, true), (Level.Level, Hero.currentLevel >= 1));
-        Assert.NotEmpty(journey.Errors);
+        Frames(3);
+        Assert.Equal((room, room == 0 ? 1 : 7, 1, SchemaType.NormalSchema), (Level.Level, Hero.currentLevel, Level.chapter, Level.curSchemaType));
+        Assert.Contains("saved", Assert.Single(journey.Errors));
         journey.Forgive();
+        journey.Play(room + 2);
     }
 
     [Fact]

@@ -29,6 +29,20 @@ public sealed class ContentTests : GameWorld {
     }
 
     [Fact]
+    public void Whatever_content_calls_is_there() {
+        var types = new[] { typeof(Component), typeof(VekUtils) }.SelectMany(static t => t.Assembly.GetTypes()).Where(static t => t.IsAssignableTo(typeof(Component)));
+        var known = types.SelectMany(static t => Operations.Of(t).Select(static o => o.Key)).ToHashSet();
+        var missing = new List<string>();
+        foreach (string file in Directory.EnumerateFiles(Resources.Root, "*.xml", SearchOption.AllDirectories)) {
+            string path = Path.ChangeExtension(Path.GetRelativePath(Resources.Root, file), null).Replace('\\', '/');
+            foreach (var component in Templates.Load(path)!.Tree.GetAllBelow<Component>(inactive: true))
+                foreach (var field in Fields.Of(component.GetType()).Where(static f => f.Type == typeof(EventList)))
+                    missing.AddRange(((EventList?)field.Get(component))?.Entries.Where(e => !known.Contains(e.Operation)).Select(e => $"{path}: {e.Operation}") ?? []);
+        }
+        Assert.Empty(missing);
+    }
+
+    [Fact]
     public void Every_text_has_all_columns_and_one_place() {
         var known = new HashSet<string>();
         foreach (string file in DataCoder.GetStringFromAssetsResources("text/atx_files")!.Split('\n', StringSplitOptions.RemoveEmptyEntries)) {

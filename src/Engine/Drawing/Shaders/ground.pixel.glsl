@@ -145,6 +145,7 @@ void main() {
     vec4 painted = vec4(texture(painting, spot).rgb, texelFetch(painting, ivec2(spot * vec2(textureSize(painting, 0))), 0).a);
     vec3 color = painted.rgb;
     float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0, warm = 2.0 * painted.a - 1.0;
+#ifdef WATER
     if (painted.a < 0.49) {
         warm = warmth(p);
         float soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
@@ -170,6 +171,7 @@ void main() {
             warm *= 1.0 - wetness * 0.7;
         }
     }
+#endif
     vec3 up = vec3(0, 1, 0);
     color *= mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up);
     // Light on grass would be lime: what amber touches turns amber.

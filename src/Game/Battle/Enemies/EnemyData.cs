@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Lanternwood.Game;
 
 /// <summary>A row of the enemy table.</summary>
-public sealed class EnemyData : StaticInfo {
+public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
     public const int Boss = 3;
     /// <summary>What an enemy's death or call brings, and in place of an id: more of its own kind.</summary>
     public const int Splits = 1, Calls = 2, Own = -1;
@@ -35,25 +35,8 @@ public sealed class EnemyData : StaticInfo {
     public List<int> comboFristSkills = [];
     public List<int> specialCall = [];
 
-    private string faults = "";
-
-    public override bool OnFieldLoadProgress(FieldLoadProgressInfo progressInfo) {
-        if (progressInfo.IsFinished) {
-            foreach (int attacks in combo) if (attacks > 0) comboFristSkills.Add(SkillOf(attacks.ToString(CultureInfo.InvariantCulture)[0]));
-            if (faults.Length > 0) Log.Error($"table/table_enemy.json: row {id}:{faults}");
-            return true;
-        }
-        string cell = progressInfo.TableValue is "-" ? "" : progressInfo.TableValue;
-        // One wrong cell must not cost all enemies of the game.
-        try { Read(progressInfo, cell); }
-        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) {
-            faults += $" {progressInfo.TableKey} '{cell}'";
-        }
-        return true;
-    }
-
-    private void Read(FieldLoadProgressInfo progress, string cell) {
-        switch (progress.TableKey) {
+    protected override bool Take(string column, string cell) {
+        switch (column) {
             case "death": eventInfo = Numbers(cell); break;
             case nameof(skillRate): skillRate = Numbers(cell); break;
             case nameof(combo): combo = Numbers(cell); break;
@@ -64,8 +47,18 @@ public sealed class EnemyData : StaticInfo {
             case nameof(skillCD): skillCD = Thousandths(cell); break;
             case nameof(damagaScales): damagaScales = Thousandths(cell); break;
             case nameof(deathSkillDamageScale): deathSkillDamageScale = cell.Length > 0 ? int.Parse(cell, CultureInfo.InvariantCulture) / 1000f : 0; break;
-            default: progress.AutoSetTableValueToFieldInfo(); break;
+            default: return false;
         }
+        return true;
+    }
+
+    protected override void Finish() {
+        int whole = Math.Min(combo.Count, skillCD.Count);
+        if (skillRate.Count > whole) {
+            Fault($"{skillRate.Count} weights for {whole} attacks");
+            skillRate.RemoveRange(whole, skillRate.Count - whole);
+        }
+        foreach (int attacks in combo) if (attacks > 0) comboFristSkills.Add(SkillOf(attacks.ToString(CultureInfo.InvariantCulture)[0]));
     }
 
     /// <summary>The script behind a digit of a combo, 0 if it has none.</summary>

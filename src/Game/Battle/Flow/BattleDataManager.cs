@@ -42,6 +42,13 @@ public sealed partial class BattleDataManager : Component {
     public void SetGameStatus(bool status) => DataCoder.SaveValue("GameStatus", status);
     public bool GetGameStatus() => DataCoder.LoadValue<bool>("GameStatus");
 
+    /// <summary>False for what no run can have written.</summary>
+    public bool IsSound() {
+        var mode = (SchemaType)LoadValue("SchemaType");
+        int level = LoadValue("Level"), rooms = ChapterManager.GetChapterLevelNum(LoadValue("Chapter"));
+        return Enum.IsDefined(mode) && rooms > 0 && level >= 0 && (mode == SchemaType.EndlessSchema || level <= rooms);
+    }
+
     public void OnNewEndlessGame() {
         lastReportSuccessEndlessScore.Value = 0;
         lastLoadEndlessScoresStatus = 0;
@@ -58,7 +65,8 @@ public sealed partial class BattleDataManager : Component {
         Write(skillTypeDataDic, SkillManager.instance.skillTypeDataDic);
         Write(dataProp, PropManager.instance.propList);
         Write(usedLevelID, level.usedLevelID.SkipLast(isOpen ? 1 : 2).ToList());
-        Write(bossModeID, level.bossModeID.SkipLast(level.Level % 10 == 0 ? 1 : 0).ToList());
+        bool meetsBossAgain = level.Level % 10 == 0 || (level.Level % 10 == 1 && !isOpen);
+        Write(bossModeID, level.bossModeID.SkipLast(meetsBossAgain ? 1 : 0).ToList());
         Write(endlessChapterRecordList, level.endlessChapterRecordList.SkipLast(level.Level % level.endlessStageNumChapter == 1 && !isOpen ? 1 : 0).ToList());
     }
 
@@ -85,7 +93,7 @@ public sealed partial class BattleDataManager : Component {
         LoadProps();
         hero.currentHp = currentHp;
         SaveValue("CurrentHp", currentHp);
-        EventManager.maxHp = LoadValue("EventMaxHp");
+        EventManager.maxHp = Math.Clamp(LoadValue("EventMaxHp"), 1 - hero.baseMaxHp, 0);
         hero.hpController?.UpdateHealthBar(currentHp, 0, hero.maxHp);
         hero.UpdateMaxHp();
     }
@@ -126,7 +134,8 @@ public sealed partial class BattleDataManager : Component {
         level.scrollDropNum = LoadValue("ScrollDropNum");
         hero.equipPartList = DataCoder.LoadList<EquipPart>("EquipPartList") ?? [];
         hero.equipItemList = DataCoder.LoadList<EquipItemInfo>("EquipItemList") ?? [];
-        level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level);
+        // A room that is cleared already counts.
+        level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level + LoadValue("LevelPass"));
     }
 
     private void LoadProps() {

@@ -15,9 +15,15 @@ partial class GameManager {
         EventTracker.TrackEvent("Battle", $"{profile.GameNumber.Value}|{(int)hero}");
         UIManager.Instance.PushPanel(UIPanelType.INTERLUDE_PANEL);
         EnemyManager.instance.enemyList.Clear();
-        // The hero asks for both while the scene is being made.
-        var mode = LevelManager.instance.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
         record.isContinueGame = record.isContinueGameRecord && record.GetGameStatus();
+        if (record.isContinueGame && !record.IsSound()) {
+            Log.Error($"the saved run: there is no room {record.LoadValue("Level")} of chapter {record.LoadValue("Chapter")} in mode {record.LoadValue("SchemaType")}; a new run begins");
+            record.isContinueGame = false;
+            record.SaveValue("SchemaType", (int)(selectSchemaType = SchemaType.NormalSchema));
+        }
+        if (ChapterManager.Row(chapter) is null) chapter = 1;
+        // The hero asks for it while the scene is being made.
+        var mode = LevelManager.instance.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
         trapDamage = ChapterManager.Row(chapter)?.trap.ElementAtOrDefault((int)mode) ?? 0;
         FadeMusicOut(() => {
             record.SaveValue("Chapter", chapter);
@@ -68,7 +74,13 @@ partial class GameManager {
             if (record.LoadValue("LevelPass") == 1 && record.LoadValue("Level") == 0) goesOn = false;
         }
         record.isContinueGameRecord = false;
-        if (!goesOn || !GoOn()) StartNewRun();
+        if (!goesOn) StartNewRun();
+        else if (!GoOn()) {
+            // Once more, with a hero who knows nothing of it.
+            record.isContinueGame = false;
+            ExTools.LoadScene("SampleScene");
+            return;
+        }
         int chapter = isEndless ? level.chapter : record.LoadValue("Chapter");
         MusicManager.PlayMusic("Sound/music_battle_" + chapter.ToString(CultureInfo.InvariantCulture));
         record.SetGameStatus(true);

@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 public sealed partial class GameManager : Component {
     private const float PlayTimeCheck = 900;
     private const int FirstHour = 8, LastHour = 22, LongestDay = 5400;
+    /// <summary>A page with the running period's ranking.</summary>
+    private const int ThisPeriod = 1;
 
     public static GameManager instance { get; private set; } = null!;
     /// <summary>The player agreed to the privacy notice.</summary>
@@ -33,8 +35,15 @@ public sealed partial class GameManager : Component {
         instance = this;
         // Errors are always told; the chatter is for developers.
         Log.ErrorsOnly = !noSDK;
+        Joystick.LettersSteer = !noSDK;
+        StaticGroup<CloudItemData>.ReloadFromJsonFile("table/table_CloudItem");
+        StaticGroup<OneDayTask>.ReloadFromJsonFile("table/table_oneTask");
+        StaticGroup<ActiveRewards>.ReloadFromJsonFile("table/table_activeRewards");
+        StaticGroup<Achievement>.ReloadFromJsonFile("table/table_achievement");
         isShowEmail = IsShowEmail();
         Scenes.Loaded += SceneLoadListen;
+        GameLoginLogic.OnLoginPanelOpen = static () => GameLoginLogic.loginCallbacker = UIManager.Instance.PushPanel(UIPanelType.LOGIN_PANEL) as IGameLoginCallbacker;
+        VekGameService.MethodForOpenLeaderboardByUrl = static address => UIManager.Instance.ShowWebView(address, ThisPeriod);
     }
 
     protected override void OnStart() {
@@ -48,6 +57,7 @@ public sealed partial class GameManager : Component {
         if (instance != this) return;
         checkTime += Time.Delta;
         if (checkTime >= PlayTimeCheck && LoadingScene.GetAntiState() == AntiAddictionType.未成年_待处理) LimitPlayTime();
+        if (noSDK && Input.WentDown(Key.Space)) UserDataManager.instance.AddAcountExp(1000);
     }
 
     /// <summary>Minors play by day, and not for too long.</summary>
@@ -72,6 +82,17 @@ public sealed partial class GameManager : Component {
     public void RestartGame() {
         Time.Scale = 1;
         if (player.Alive()) player.walkAu?.Mute = false;
+    }
+
+    /// <summary>The player wants the plainest picture.</summary>
+    public static bool isLower => Quality.Most == 1;
+    /// <summary>Texels across the shadows.</summary>
+    public static int mRenderTexSize => Quality.Levels[Quality.Most].ShadowSize;
+
+    /// <summary>How good the picture may get: 0 plain, 1 middle, 2 all there is. The game goes back to its title.</summary>
+    public void SetQulityLevel(int level) {
+        if (level is >= 0 and <= 2) Quality.Most = level + 1;
+        ExTools.LoadScene(0);
     }
 
     public void SetCurLevelFloor(LevelFloor room) => curLevelFloor = room;

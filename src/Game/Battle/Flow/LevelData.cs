@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the stage table: one room, and when a run may meet it.</summary>
-public sealed class LevelData : StaticInfo {
+public sealed class LevelData() : CheckedInfo("table/table_stage") {
     public const int First = 0, Normal = 1, Angel = 2, Boss = 3, Elite = 4;
 
     public int chapter;
@@ -25,9 +25,18 @@ public sealed class LevelData : StaticInfo {
     public List<int> GetRandomMonsterIdList() => ExTools.Random(monster) ?? [];
 
     // One group alone would be read as a list of groups of one.
-    public override bool OnFieldLoadProgress(FieldLoadProgressInfo progressInfo) {
-        if (progressInfo.TableKey != nameof(monster) || progressInfo.IsFinished) return false;
-        monster = [.. progressInfo.TableValue.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static group => group.Split('|').Select(int.Parse).ToList())];
+    protected override bool Take(string column, string cell) {
+        if (column != nameof(monster)) return false;
+        monster = [.. cell.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static group => group.Split('|').Select(int.Parse).ToList())];
         return true;
     }
+
+    protected override void Finish() {
+        if (wave < 1) Fault($"there is no wave {wave}");
+        if (stage.Length < 2) Fault("no first and last room");
+        if (monster.Count == 0 && type is Normal or Boss or Elite) Fault("nobody to fight");
+    }
+
+    // Runs meet other rooms in its place.
+    protected override void LeaveOut() => isUse = [];
 }

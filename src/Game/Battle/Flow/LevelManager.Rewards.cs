@@ -101,7 +101,7 @@ partial class LevelManager {
         if (!isBoss && GameManager.instance.curLevelFloor is { isGuide: true }) addEp = 0;
         if (type != RewardItemType.金币) return;
         Hero.lastLevel = Hero.currentLevel;
-        Hero.PlayerEpUp(addEp, 0);
+        Hero.PlayerEpUp(addEp, isEnemy ? 0 : PassChapterBox.instance?.coinNum ?? 0);
     }
 
     /// <summary>Enemies can also go without a drop, or never have come. Their room opens all the same.</summary>
@@ -117,23 +117,29 @@ partial class LevelManager {
         float health = (float)Hero.currentHp / Hero.maxHp;
         switch (curLevelData?.type) {
             case LevelData.Boss when IsEndless:
-                LevelPass((Level - 30) % 40 == 0 && CreateEventTrigger(Fairy, true));
+                PassWith((Level - 30) % 40 == 0 ? Fairy : 0);
                 break;
             case LevelData.Boss when Level >= ChapterManager.GetChapterLevelNum(chapter):
-                LevelPass(!UserDataManager.instance.CurSchemaIsChallenge.Value && CreateEventTrigger(Chest, true));
+                PassWith(UserDataManager.instance.CurSchemaIsChallenge.Value ? 0 : Chest);
                 break;
             case LevelData.Boss:
-                LevelPass(CreateEventTrigger(health >= 0.8f || Rng.Game.Value() <= 0.2f ? QuestionMark : Fairy, true));
+                PassWith(health >= 0.8f || Rng.Game.Value() <= 0.2f ? QuestionMark : Fairy);
                 break;
             case LevelData.Normal when !IsEndless:
-                bool hasEvent = health <= 0.3f && Level % 10 is not (0 or 4 or 9) && CreateEventTrigger(HealFairy, true);
+                bool isHurt = health <= 0.3f && Level % 10 is not (0 or 4 or 9), isLucky = Rng.Game.Value() <= 0.02f;
+                if (isHurt) CreateEventTrigger(HealFairy, true);
                 // One at a time: both would stand on the same spot.
-                LevelPass(hasEvent || (Rng.Game.Value() <= 0.02f && CreateEventTrigger(Fairy, true)));
+                PassWith(isLucky && eventGOList.Count == 0 ? Fairy : 0, isHurt);
                 break;
             default:
-                LevelPass(false);
+                PassWith(0);
                 break;
         }
+    }
+
+    private void PassWith(int floorEvent, bool hasEvent = false) {
+        if (floorEvent != 0) CreateEventTrigger(floorEvent, true);
+        LevelPass(hasEvent || floorEvent != 0);
     }
 
     public void LevelPass(bool hasEvent) {
@@ -144,12 +150,24 @@ partial class LevelManager {
         Record.SaveValue("KillBossNum", Hero.killBossNum);
         Record.SaveValue("KillNum", Hero.killNum);
         DataCoder.SaveValue("PlayGameTime", Hero.gameTime);
-        ExTools.GetTimer(this, hasEvent ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
+        ExTools.GetTimer(this, hasEvent && AreEventsOpen ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
             if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(false);
         });
-        if (curLevelData?.type == LevelData.Elite) Record.SaveValue("EliteLevelNum", ++Hero.eliteLevelNum);
-        else if (curLevelData?.type == LevelData.Boss && IsEndless && Level % endlessStageNumChapter == 0) OfferSkills(3, 1);
+        if (curLevelData?.type == LevelData.Elite) RewardElite();
+        else if (curLevelData?.type == LevelData.Boss && IsEndless && Level % endlessStageNumChapter == 0) OfferSkills(3, 1)?.propNum = 1;
         MainGamePanel.instance?.HideBossHp();
+    }
+
+    /// <summary>Whoever beats an elite for the first time gets the doll that dies in his place.</summary>
+    private static void RewardElite() {
+        const string First = "FirstSoldierEvent";
+        var prop = EventManager.instance?.GetEventItemList(1, 0) is [[_, var drawn, ..], ..] ? (Prop_Item)drawn : 0;
+        if (!DataCoder.LoadValue<bool>(First)) {
+            DataCoder.SaveValue(First, true);
+            if (!PropManager.instance.IsHaveProp(Prop_Item.替身玩偶)) prop = Prop_Item.替身玩偶;
+        }
+        if (prop != 0) (UIManager.Instance.PushPanel(UIPanelType.GETPROP_PANEL, true) as GetPropPanel)?.GetPropItemList([prop]);
+        Record.SaveValue("EliteLevelNum", ++Hero.eliteLevelNum);
     }
 
     private void PassEndless() {
@@ -166,11 +184,14 @@ partial class LevelManager {
         gemMaxNum++;
     }
 
-    /// <summary>Puts something to touch into the room. False if there is nothing of that kind, or not for this player.</summary>
-    public bool CreateEventTrigger(int type, bool isFloorTop) {
+    private static bool AreEventsOpen => EventManager.instance is { isOpen: true };
+
+    /// <summary>Puts something to touch into the room, unless this player may not meet it.</summary>
+    public void CreateEventTrigger(int type, bool isFloorTop) {
         var room = GameManager.instance.curLevelFloor;
+        if (!AreEventsOpen || room is null or { isGuide: true } || !MayMeet(type)) return;
         string kind = type switch { QuestionMark => "WENHAO", Chest => "PassChapterBox", Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
-        if (room is null or { isGuide: true } || Templates.Load("PropEvent/" + kind) is not { } template || !MayMeet(type)) return false;
+        if (Templates.Load("PropEvent/" + kind) is not { } template) return;
         var place = isFloorTop ? room.GetMidTopPos(type is Fairy or HealFairy ? 2 : 3) : SpawnPoint(room, 0);
         var made = PlaceEvent(template, place);
         if (type == Chest) {
@@ -178,8 +199,8 @@ partial class LevelManager {
             made.Position = place;
             Tweens.Kill(made);
             ExTools.GetTimer(made, ChestRest).OnComplete(() => MakeTouchable(made));
+            made.Get<PassChapterBox>()?.CreateBox();
         }
-        return true;
     }
 
     private bool MayMeet(int type) {
@@ -205,7 +226,7 @@ partial class LevelManager {
     public void CreateHPAndEvent() {
         var room = GameManager.instance.curLevelFloor!;
         if (Templates.Load("PropEvent/JIAHAO") is { } heal) PlaceEvent(heal, SpawnPoint(room, 0));
-        if (Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
+        if (AreEventsOpen && Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
     }
 
     private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, EnemyManager.DepthStretch);

@@ -119,9 +119,9 @@ public sealed partial class LevelManager : Component {
         PickRoom();
         Record.SaveValue("CurLevelID", curLevelID);
         // The elite room takes the place of the one picked, which counts as met.
-        int room = isSoldierLevelID != 0 ? isSoldierLevelID : curLevelID;
+        if (isSoldierLevelID != 0) curLevelID = isSoldierLevelID;
         isSoldierLevelID = 0;
-        curLevelData = Row(room) ?? Row(SafeRoom) ?? throw new InvalidDataException("table/table_stage has no room to stand in for " + room);
+        curLevelData = Row(curLevelID) ?? Row(SafeRoom) ?? throw new InvalidDataException("table/table_stage has no room to stand in for " + curLevelID);
         var floor = CreateLevel(curLevelData.type, curLevelData.scene);
         TrackStart();
 
@@ -221,10 +221,16 @@ public sealed partial class LevelManager : Component {
 
     /// <summary>A group of the room's enemies comes to its places.</summary>
     public void CreateEnemy() {
-        if (curLevelData is not { monster.Count: > 0 } row || GameManager.instance.curLevelFloor is not { } room) return;
+        if (curLevelData is not { } row || GameManager.instance.curLevelFloor is not { } room) return;
         hasFight = row.type is LevelData.Normal or LevelData.Boss or LevelData.Elite;
         EnemyManager.instance.CreateEnemyList(room.monsterPos[row.wave - 1], row.GetRandomMonsterIdList());
     }
+
+    /// <summary>An event of this room, drawn by weight.</summary>
+    public EventTableInfo? GetEventType() => WeightInfo.GetRandomInfo(curLevelData?.events ?? []) is { } drawn ? Event(drawn) : null;
+    /// <summary>The first event of a kind that this room may have.</summary>
+    public EventTableInfo? GetEventType(Event_Type type) => curLevelData?.events.Select(Event).FirstOrDefault(e => e?.type == type);
+    private static EventTableInfo? Event(EventWeightUnit unit) => StaticGroup<EventTableInfo>.GetStaticInfoById(unit.eventID);
 
     public void CheckBossHPBar(bool isInit) {
         if (curLevelData?.type != LevelData.Boss) return;

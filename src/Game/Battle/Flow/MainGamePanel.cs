@@ -24,6 +24,7 @@ public sealed partial class MainGamePanel : BasePanel {
 
     protected override void OnCreated() {
         base.OnCreated();
+        Log.Message("MainGamePanel");
         instance ??= this;
         ShowLight(GameManager.instance.OrNone()?.selectChapter ?? 1);
         this.AddEventListener("CurrentChapter", e => ShowLight((int)e.Args![0]!));
@@ -37,6 +38,7 @@ public sealed partial class MainGamePanel : BasePanel {
     }
 
     protected override void OnFrame() {
+        if (GameManager.instance.noSDK && Input.WentDown(Key.A)) (UIManager.Instance.PushPanel(UIPanelType.ADFAIRY_PANEL) as ADFairyPanel)?.Init(1);
         if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
         if (!Input.WentDown(Key.Escape)) return;
         var open = UIManager.Instance.mPanelStack;
