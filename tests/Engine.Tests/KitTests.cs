@@ -3,6 +3,14 @@ namespace Lanternwood.Engine.Tests;
 /// <summary>The shared widgets, frames and icons as they lie in the content folder.</summary>
 public sealed class KitTests : World {
     [Fact]
+    public void Pictures_can_be_made_from_pixels() {
+        var picture = Picture.Of("made", 2, 1, [0xFF0000FF, 0xFFFF0000]);
+        using var pixels = Pictures.Draw(picture, 1);
+        Assert.Equal(new SkiaSharp.SKColor(255, 0, 0), pixels.GetPixel(1, 1));
+        Assert.Equal(new SkiaSharp.SKColor(0, 0, 255), pixels.GetPixel(2, 1));
+    }
+
+    [Fact]
     public void Every_shared_widget_and_picture_is_sound() {
         Loop.Init(Resources.Locate());
         foreach (string folder in new[] { "Ui", "UIFrame", "UIIcon", "UIBack", "UIChapter" }) {

@@ -17,8 +17,15 @@ public sealed class Picture(string name, float width, float height) {
     /// <summary>What a frame is made of; none for drawings.</summary>
     internal FrameLayer[]? Frame { get; init; }
 
+    /// <summary>Of pictures made while the game runs: row by row from the top, red in the lowest byte.</summary>
+    internal uint[]? Pixels { get; private init; }
+
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }
+
+    /// <summary>A picture made while the game runs: row by row from the top, red in the lowest byte of a pixel.</summary>
+    public static Picture Of(string name, int width, int height, uint[] pixels) =>
+        pixels.Length == width * height ? new(name, width, height) { Pixels = pixels } : throw new ArgumentException($"{name} needs {width * height} pixels");
 
     public override string ToString() => Name;
 }

@@ -44,6 +44,14 @@ public sealed partial class Node {
         return null;
     }
 
+    /// <summary>All on this node and above it, the nearest first.</summary>
+    public List<T> GetAllAbove<T>(bool inactive = false) where T : class {
+        var found = new List<T>();
+        for (var node = this; node is not null; node = node.Parent)
+            if (inactive || node.ActiveInTree) found.AddRange(node.ComponentList.OfType<T>());
+        return found;
+    }
+
     /// <summary>On this node or below it, parents before children.</summary>
     public T? GetBelow<T>(bool inactive = false) where T : class {
         if (!inactive && !ActiveInTree) return null;

@@ -180,7 +180,8 @@ public static class Pictures {
             Draw(canvas, part);
         }
         foreach (var layer in picture.Frame ?? []) layer.Draw(canvas, picture.Width, picture.Height);
-        if (picture.Parts is not null || picture.Frame is not null) return;
+        if (picture.Pixels is not null) DrawPixels(canvas, picture);
+        if (picture.Parts is not null || picture.Frame is not null || picture.Pixels is not null) return;
         try {
             using var svg = new SKSvg();
             canvas.DrawPicture(svg.Load(Resources.File(picture.Name, ".svg")!) ?? throw new FormatException("there is nothing to draw"));
@@ -188,6 +189,14 @@ public static class Pictures {
         catch (Exception error) {
             Resources.Complain(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
             canvas.Clear(new SKColor(230, 50, 200));
+        }
+    }
+
+    private static unsafe void DrawPixels(SKCanvas canvas, Picture picture) {
+        int width = (int)picture.Width, height = (int)picture.Height;
+        fixed (uint* pixels = picture.Pixels) {
+            using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+            canvas.DrawImage(image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
         }
     }
 }
