@@ -26,7 +26,8 @@ public sealed class Drawing : IBench {
         Pictures.Finish();
         foreach (var quality in Quality.Levels) {
             Renderer.Quality = quality;
-            for (int i = 0; i < 5; i++) Window.Show();
+            // Code is compiled anew, faster, after some dozens of calls.
+            for (int i = 0; i < (quality == Quality.Levels[0] ? 70 : 5); i++) Window.Show();
             var whole = new double[15];
             var own = new double[15];
             double worked = Worked(), all = Environment.CpuUsage.TotalTime.TotalMilliseconds;

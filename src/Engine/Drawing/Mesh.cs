@@ -2,7 +2,10 @@ namespace Lanternwood.Engine;
 
 /// <summary>Triangles with a colour and baked occlusion per corner. Front faces turn clockwise seen from the front.</summary>
 public sealed class Mesh {
-    /// <summary>Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner.</summary>
+    /// <summary>
+    /// Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner. The last is for shadows
+    /// alone, which show neither sides nor colours.
+    /// </summary>
     private static readonly float[] cells = [0, 0.06f, 0.1f, 0.13f], shares = [0, 0, 0.03f, 0.06f];
 
     /// <summary>Larger meshes are many things in one.</summary>
@@ -28,12 +31,12 @@ public sealed class Mesh {
     internal object? Uploaded { get; set; }
 
     /// <summary>The mesh itself (0) or a coarser version of it.</summary>
-    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), Whole));
+    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), Whole), level == cells.Length - 1);
 
     /// <summary>Makes all levels, so that the first picture need not.</summary>
     internal void Prepare() { for (int i = 1; i < cells.Length; i++) Level(i); }
 
-    private Mesh Coarser(float cell) {
+    private Mesh Coarser(float cell, bool shadow) {
         // Small and simple things stay as they are.
         if (Indices.Length < 300 || Uvs is not null) return this;
         var found = new Dictionary<(int, int, int, int), int>();
@@ -46,7 +49,7 @@ public sealed class Mesh {
             // Two sides of a thin part must not become one.
             int side = MathF.Abs(n.X) > MathF.Abs(n.Y) && MathF.Abs(n.X) > MathF.Abs(n.Z) ? n.X > 0 ? 0 : 1 : MathF.Abs(n.Y) > MathF.Abs(n.Z) ? n.Y > 0 ? 2 : 3 : n.Z > 0 ? 4 : 5;
             // Nor must eyes melt into the face: colours keep apart by their highest bits.
-            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), side | (int)(Colors[i] & 0xC0C0C0) << 3);
+            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), shadow ? 0 : side | (int)(Colors[i] & 0xC0C0C0) << 3);
             if (!found.TryGetValue(key, out int at)) {
                 found[key] = at = positions.Count;
                 positions.Add(default);

@@ -18,6 +18,7 @@ public static class Window {
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("there is no screen to open a window on");
         IsOpen = true;
+        if (Gl.IsSoftware()) Gl.KeepMemory();
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
         // Drawn while the game already runs: nobody waits for an icon.

@@ -12,11 +12,23 @@ internal static class Gl {
     public const int CullFront = 0, CullBack = 1;
 
     private const uint RendererName = 0x1F01;
+    private const int TrimThreshold = -1, MapThreshold = -3;
 
     /// <summary>Whether the processor does the work of a graphics card, as far as the system tells.</summary>
     public static unsafe bool IsSoftware() {
         if (!NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "libGL.so.1", out nint library) || !NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return false;
         string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(RendererName)) ?? "";
         return Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"], name.Contains);
+    }
+
+    /// <summary>
+    /// A processor that draws takes and returns megabytes with every picture. Where the C library hands them back to the system at once,
+    /// getting them again can take longer than drawing: it shall keep them.
+    /// </summary>
+    public static unsafe void KeepMemory() {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint set)) return;
+        var option = (delegate* unmanaged<int, int, int>)set;
+        _ = option(TrimThreshold, 256 << 20);
+        _ = option(MapThreshold, 32 << 20);
     }
 }

@@ -1,6 +1,7 @@
 in vec3 surfaceNormal, point;
-in vec4 surface, flash;
-in float glow;
+in vec4 surface;
+flat in vec4 flash;
+flat in float glow;
 out vec4 pixel;
 
 void main() {

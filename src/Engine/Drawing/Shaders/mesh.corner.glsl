@@ -10,9 +10,10 @@ layout(location = 8) in vec4 tint;
 layout(location = 9) in vec2 extra;
 
 out vec3 surfaceNormal, point;
-out vec4 surface, flash;
+out vec4 surface;
 out vec2 place;
-out float glow;
+flat out vec4 flash;                      // the same for a whole mesh
+flat out float glow;
 
 #ifdef OUTLINE
 uniform vec2 outline;                     // its width on the picture

@@ -1,4 +1,5 @@
-in vec4 surface, flash;
+in vec4 surface;
+flat in vec4 flash;
 out vec4 pixel;
 
 void main() {
