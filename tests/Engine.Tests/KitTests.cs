@@ -46,6 +46,8 @@ public sealed class KitTests : World {
         Assert.NotNull(cut.Make().Get<ModelView>()!.Model);
         Assert.NotNull(cut.Make(Template.FromText("<Canvas/>").Make()).Get<Image>()!.Picture);
         Assert.NotNull(Template.FromText("<Node>\n<Use template='none'/></Node>", "Thing").Make().Child(0)!.Get<ModelView>());
-        Assert.Collection(Lines, l => Assert.StartsWith("Cut.xml:2: ", l), l => Assert.StartsWith("Thing.xml:2: ", l));
+        Scene("Torn", "<Scene><Node");
+        Assert.Single(Node.AllInScene<Image>());
+        Assert.Collection(Lines, l => Assert.StartsWith("Cut.xml:2: ", l), l => Assert.StartsWith("Thing.xml:2: ", l), l => Assert.StartsWith("Torn.xml:1: ", l));
     }
 }
