@@ -5,15 +5,18 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
-/// <summary>The game itself, played up to a room by the bot: "run:12", a few seconds after it came in. Also what may lie over it.</summary>
+/// <summary>
+/// The game itself, played up to a room by the bot: "run:12", a few seconds after it came in; "run:12@door" as it comes in. Also
+/// what may lie over it.
+/// </summary>
 public sealed class Run : Exhibit {
-    private const string Chinese = "-zh";
+    private const string Chinese = "-zh", Door = "@door";
 
     public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner"];
-    public override float Moment => 2.5f;
+    public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : 2.5f;
 
     public override void Build() {
-        string what = Subject.Replace(Chinese, "");
+        string what = Subject.Replace(Chinese, "").Replace(Door, "");
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName);
         BattleLayers.Init();
         VekUtils.Reset();
