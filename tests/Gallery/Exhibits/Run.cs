@@ -12,7 +12,7 @@ namespace Lanternwood.Gallery.Exhibits;
 public sealed class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
 
-    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner"];
+    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door"];
     public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : 2.5f;
 
     public override void Build() {
@@ -33,6 +33,13 @@ public sealed class Run : Exhibit {
         switch (what) {
             case "pause": UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL); break;
             case "end": GameManager.instance.StopGame(); break;
+            case "clear":
+                foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead();
+                break;
+            case "fall":
+                GameManager.instance.player.currentHp = 0;
+                GameManager.instance.player.Dead();
+                break;
             case "banner":
                 MainGamePanel.instance!.ShowChooseSkillText("Quick hands", "Throws follow each other faster.");
                 foreach (var prop in (Prop_Item[])[Prop_Item.护身符, Prop_Item.屠龙剑]) MainGamePanel.instance.ShowPorp(prop);

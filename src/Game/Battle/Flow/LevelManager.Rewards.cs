@@ -75,8 +75,9 @@ partial class LevelManager {
         float time = later + Throw;
         Tween.Timer(node, time)
             .OnUpdate(share => {
-                float flown = (share * time - later) / (Throw / 2);
-                node.Position = flown <= 1 ? Space.Lerp(from, top, flown) : Space.Lerp(top, to, flown - 1);
+                float flown = (share * time - later) / (Throw / 2), left = 1 - MathF.Max(flown, 0);
+                // Slowest at the top, as anything thrown.
+                node.Position = flown <= 1 ? Space.Lerp(from, top, 1 - left * left) : Space.Lerp(top, to, flown - 1) with { Y = Space.Lerp(top.Y, to.Y, left * left) };
             })
             .OnComplete(() => drop.isThrown = false);
     }

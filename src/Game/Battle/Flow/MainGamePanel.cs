@@ -12,6 +12,8 @@ public sealed partial class MainGamePanel : BasePanel {
     public Node bossHp = null!;
     public Slider bossHp_slider = null!, bossHpBg_slider = null!;
     public Text currentLevelText = null!, coinNumText = null!;
+    /// <summary>Seen for a moment when a boss comes.</summary>
+    public Text? bossName;
     [Hidden] public int bossMaxHp = 500;
     /// <summary>A level was gained and its skill not yet chosen.</summary>
     [Hidden] public bool isLevelUp;
@@ -99,6 +101,22 @@ public sealed partial class MainGamePanel : BasePanel {
         bossHp_slider.Max = bossHpBg_slider.Max = bossMaxHp;
         if (isInit) bossHp_slider.Value = bossMaxHp;
         bossHpBg_slider.Value = bossHp_slider.Value;
+        if (isInit) PresentBoss();
+    }
+
+    /// <summary>His name appears while his bar fills.</summary>
+    private void PresentBoss() {
+        const float Wait = 0.25f, FillTime = 0.7f, Pop = 0.25f, Stay = 1.5f, Fade = 0.4f;
+        foreach (var bar in (ReadOnlySpan<Node?>)[bossHp_slider.Bar, bossHpBg_slider.Bar]) {
+            if (bar is null) continue;
+            bar.LocalScale = new(0, 1, 1);
+            Tween.Scale(bar, Axis.X, 1, FillTime).Ease(Ease.OutCubic).Delay(Wait);
+        }
+        if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyData.Boss) is not { } boss) return;
+        bossName.Value = $"UI_首领_{boss.data.Id}".ToText();
+        bossName.Alpha = 1;
+        bossName.Node.LocalScale = Vector3.Zero;
+        Tween.Sequence(bossName).Wait(Wait).Append(Tween.Scale(bossName.Node, 1, Pop).Ease(Ease.OutBack)).Wait(Stay).Append(Tween.Alpha(bossName, 0, Fade));
     }
 
     public void UpateBossHp() {
