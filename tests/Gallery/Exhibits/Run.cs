@@ -12,8 +12,8 @@ namespace Lanternwood.Gallery.Exhibits;
 public sealed class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
 
-    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door"];
-    public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : 2.5f;
+    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door", "heart"];
+    public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : Subject == "heart" ? 1.2f : 2.5f;
 
     public override void Build() {
         string what = Subject.Replace(Chinese, "").Replace(Door, "");
@@ -30,15 +30,20 @@ public sealed class Run : Exhibit {
         Loop.Draw = draw;
         Loop.Run(0.1f);
         new Node("Bot") { Survives = true }.Add<Player>();
+        var hero = GameManager.instance.player;
         switch (what) {
             case "pause": UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL); break;
             case "end": GameManager.instance.StopGame(); break;
             case "clear":
                 foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead();
                 break;
+            case "heart":
+                hero.currentHp /= 4;
+                LevelManager.instance.CreateCoinAndHeart(2, RewardItemType.红心, EnemyManager.instance.enemyList[0].Node, hero.maxHp / 3);
+                break;
             case "fall":
-                GameManager.instance.player.currentHp = 0;
-                GameManager.instance.player.Dead();
+                hero.currentHp = 0;
+                hero.Dead();
                 break;
             case "banner":
                 MainGamePanel.instance!.ShowChooseSkillText("Quick hands", "Throws follow each other faster.");

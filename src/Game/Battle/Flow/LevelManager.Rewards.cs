@@ -193,6 +193,7 @@ partial class LevelManager {
         if (!AreEventsOpen || room is null or { isGuide: true } || !MayMeet(type)) return;
         string kind = type switch { QuestionMark => "WENHAO", Chest => "PassChapterBox", Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
+        MusicManager.PlaySoundA(type == Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
         var place = isFloorTop ? room.GetMidTopPos(type is Fairy or HealFairy ? 2 : 3) : SpawnPoint(room, 0);
         var made = PlaceEvent(template, place);
         if (type == Chest) {

@@ -42,10 +42,19 @@ public sealed partial class MainGamePanel : BasePanel {
     protected override void OnFrame() {
         if (GameManager.instance.noSDK && Input.WentDown(Key.A)) (UIManager.Instance.PushPanel(UIPanelType.ADFAIRY_PANEL) as ADFairyPanel)?.Init(1);
         if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
+        Throb();
         if (!Input.WentDown(Key.Escape)) return;
         var open = UIManager.Instance.mPanelStack;
         if (open.Count == 0) OnPauseGameClick();
         else if (open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
+    }
+
+    /// <summary>The coin beats while it counts.</summary>
+    private void Throb() {
+        const float Beats = 6, Swell = 0.22f, Calm = 8;
+        if (coinImg is not { Node: var coin }) return;
+        float size = currentCoinNum < Hero.currentCoin ? 1 + Swell * MathF.Abs(MathF.Sin(Time.Now * Beats * MathF.PI)) : MathF.Max(1, coin.LocalScale.X - Swell * Calm * Time.Delta);
+        if (size != coin.LocalScale.X) coin.LocalScale = new(size);
     }
 
     private void ShowCoins(int count) {
@@ -76,9 +85,17 @@ public sealed partial class MainGamePanel : BasePanel {
         if (Hero.lastLevel < Hero.currentLevel) {
             playerEp_slider.Max = Hero.levelEp;
             playerEp_slider.Value = isMost ? playerEp_slider.Min : Hero.currentEp;
-            currentLevelText.Value = "Lv." + (isMost ? "Max" : Text(Hero.currentLevel));
+            string level = "Lv." + (isMost ? "Max" : Text(Hero.currentLevel));
+            if (currentLevelText.Value != level) Pop(currentLevelText.Node);
+            currentLevelText.Value = level;
         }
         else if (!isMost) playerEp_slider.Value = Hero.currentEp;
+    }
+
+    private static void Pop(Node words) {
+        Tweens.Kill(words);
+        words.LocalScale = Vector3.One;
+        Tween.Sequence(words).Append(Tween.Scale(words, 1.7f, 0.12f)).Append(Tween.Scale(words, 1, 0.35f).Ease(Ease.OutBack));
     }
 
     public void UpateCoinNum(int addCoin) {
