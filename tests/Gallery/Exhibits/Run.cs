@@ -13,7 +13,7 @@ public sealed class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
 
     public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door", "heart"];
-    public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : Subject == "heart" ? 1.2f : 2.5f;
+    public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : Subject == "heart" ? 0.9f : 2.5f;
 
     public override void Build() {
         string what = Subject.Replace(Chinese, "").Replace(Door, "");
@@ -38,7 +38,7 @@ public sealed class Run : Exhibit {
                 foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead();
                 break;
             case "heart":
-                hero.currentHp /= 4;
+                hero.SetHp(hero.maxHp / 4);
                 LevelManager.instance.CreateCoinAndHeart(2, RewardItemType.红心, EnemyManager.instance.enemyList[0].Node, hero.maxHp / 3);
                 break;
             case "fall":

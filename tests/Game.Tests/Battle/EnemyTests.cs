@@ -95,6 +95,20 @@ public sealed class EnemyTests : EnemyArena {
         Assert.Equal(7, hero.killNum);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFallsIntoHisOwnKindDoesSoOnce(bool isNamed) {
+        var row = Row(r => (r.type, r.eventInfo) = (3, [1, isNamed ? r.Id : EnemyData.Own, 2]));
+        Enemy(row);
+        foreach (var (left, health) in new[] { (2, 200), (0, 0) }) {
+            Frames(6);
+            foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.TakeDamage(new(5000));
+            Frames(6);
+            Assert.Equal((left, health), (EnemyManager.instance.GetEnemyCount(), EnemyManager.instance.GetAllEnemyHp(1)));
+        }
+    }
+
     [Fact]
     public void OnlyTheLastOfABossRoomPaysAndTheFirstTimeForSure() {
         var level = LevelManager.instance;

@@ -44,6 +44,7 @@ public sealed class RoomContentTests : Arena {
     [Fact]
     public void A_whole_run_finds_new_rooms_at_every_difficulty() {
         StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        Assert.All(StaticGroup<ChapterTableInfo>.Infos.Values, static c => Assert.Equal(LevelManager.maxLevel, c.stagenumber));
         var rows = StaticGroup<LevelData>.Infos.Values.Where(static r => r.isUse[0] == 1).ToList();
         for (int difficulty = 1; difficulty <= 3; difficulty++) {
             for (int level = 0; level <= Deepest; level++) {

@@ -100,6 +100,6 @@ public sealed class RoomTests : HeroArena {
         LevelManager.instance.LoadPitfallTable();
         var trap = Assert.Single(Assert.Single(LevelManager.instance.pitfallInfos).Value);
         Assert.Equal((new Vector3(4, 0, 12), new Vector3(0, 90, 0)), (trap.pos, trap.rotate));
-        Assert.Contains(Lines, static l => l.Contains("a trap lacks 'id'"));
+        Assert.Contains(Lines, static l => l.Contains("table_trap.json: the table ends at 'b': it lacks 'id'"));
     }
 }

@@ -59,6 +59,20 @@ public sealed class RunTests : RunWorld {
     }
 
     [Fact]
+    public void Who_gives_up_is_not_asked_to_go_on() {
+        journey.Play(3);
+        Screen.OnPauseGameClick();
+        ((PausePanel)UIManager.Instance.mPanelStack.Peek()).OnReturnHomeClick();
+        ((AlertPanel)UIManager.Instance.mPanelStack.Peek()).confirmButton.Click();
+        while (Scenes.Active != "MainScene") journey.Step();
+        Assert.False(Record.GetGameStatus());
+        // Nobody answers anything here.
+        while (Scenes.Active != "SampleScene") journey.Step();
+        Assert.Equal((0, 1, 0), (Level.Level, Hero.currentLevel, Hero.currentCoin));
+        Assert.Equal(1f, Time.Scale);
+    }
+
+    [Fact]
     public void Who_does_not_go_on_begins_anew() {
         journey.Play(3);
         Restart();

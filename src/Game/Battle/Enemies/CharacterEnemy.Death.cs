@@ -104,11 +104,12 @@ partial class CharacterEnemy {
 
     /// <summary>Falls apart into smaller ones, beside it and inside the room.</summary>
     private void Fission(int enemyID, int num) {
+        if (enemyID == EnemyData.Own) enemyID = data.Id;
         for (int i = 0; i < num; i++) {
             var tile = TileAt(Node.Position);
             var place = Node.Position + new Vector3(Beside(tile?.col, LevelFloor.Columns), 0, Beside(tile?.row, LevelFloor.instance.rowCount));
-            var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / LevelFloor.Stretch }, enemyID == EnemyData.Own ? data.Id : enemyID);
-            if (enemyID == EnemyData.Own) child?.Get<CharacterEnemy>()?.isCopy = true;
+            var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / LevelFloor.Stretch }, enemyID);
+            if (enemyID == data.Id) child?.Get<CharacterEnemy>()?.isCopy = true;
         }
         this.DelayCall(0, static () => MainGamePanel.instance?.UpateBossHp());
     }

@@ -91,7 +91,8 @@ partial class CharacterEnemy {
         if (controller.Name.Split('_') is [_, var kind] && anim.LengthOf($"{clip}_{kind}") > 0) clip += "_" + kind;
         if (anim.LengthOf(clip) == 0) return;
         float hit = anim.EventsOf(clip) is [var first, ..] ? first.Time : 0;
-        if (hit > 0) {
+        if (hit <= 0) SetAtkSpd(1);
+        else {
             float wanted = data.actTime.ElementAtOrDefault(i - 1) is > 0 and var time ? time : hit;
             if (LevelManager.instance.curSchemaType == SchemaType.NormalSchema) wanted += NormalModeDelay;
             if (GameManager.instance.player is { playerRole: PlayerRole.ALICE }) wanted += AliceDelay;

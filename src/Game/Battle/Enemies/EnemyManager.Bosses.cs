@@ -46,7 +46,7 @@ partial class EnemyManager {
         var row = enemy.data;
         var seen = new HashSet<EnemyData> { row };
         while (!enemy.isCopy && row.eventInfo is [EnemyData.Splits, var id, var num, ..]) {
-            if (id == EnemyData.Own) {
+            if (id == EnemyData.Own || id == row.Id) {
                 yield return (row, num);
                 yield break;
             }

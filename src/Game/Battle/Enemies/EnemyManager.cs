@@ -32,8 +32,12 @@ public sealed partial class EnemyManager : Component {
     }
 
     private Node? MakeEnemy(Vector3 pos, int id) {
-        if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } row || Templates.Load($"Monster/{row.model}") is not { } template) {
-            Log.Error($"找不到对应怪物: {id}");
+        if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } row) {
+            Log.Error($"找不到对应怪物: table/table_enemy has no row {id}");
+            return null;
+        }
+        if (Templates.Load($"Monster/{row.model}") is not { } template) {
+            Log.Error($"找不到对应怪物: there is no Monster/{row.model} for row {id}");
             return null;
         }
         var facing = GameManager.instance.player is { Gone: false, Node: var hero } ? Space.Looking((hero.Position - pos).Flat()) : null;

@@ -36,9 +36,9 @@ partial class GameManager {
     }
 
     /// <summary>Then, a frame later, goes on with the action.</summary>
-    public void FadeMusicOut(Action then) {
-        float speed = (MusicManager.backMusicSource?.Volume ?? 0) / -MusicOut;
-        Tween.Timer(this, MusicOut).Unscaled()
+    public void FadeMusicOut(Action then, float time = MusicOut) {
+        float speed = (MusicManager.backMusicSource?.Volume ?? 0) / -time;
+        Tween.Timer(this, time).Unscaled()
             .OnUpdate(() => MusicManager.backMusicSource?.Volume += speed * ExTools.GetUnScaledDeltaTime())
             .OnComplete(() => this.DelayCall(0, then));
     }

@@ -20,16 +20,22 @@ partial class LevelManager {
     public void LoadPitfallTable() {
         const string Path = "table/table_trap";
         if (DataCoder.GetJsonFromAssetsResources(Path) is not JsonObject floors) return;
+        string place = "";
         try {
-            foreach (var (_, floor) in floors) {
+            foreach (var (name, floor) in floors) {
+                place = name;
                 var traps = new List<PitfallInfo>();
-                foreach (var (_, trap) in floor!["infos"]!.AsObject()) traps.Add(Read(trap!));
-                pitfallInfos.Add(Json.Plain(floor["floorId"]!), traps);
+                foreach (var (_, trap) in Part(floor, "infos").AsObject()) traps.Add(Read(trap));
+                pitfallInfos.Add(Json.Plain(Part(floor, "floorId")), traps);
             }
         }
-        catch (Exception error) { Log.Exception(error, Path); }
+        catch (Exception error) when (error is FormatException or InvalidOperationException or ArgumentException or OverflowException) {
+            Resources.Complain(Path + ".json", 0, $"the table ends at '{place}': {error.Message}");
+        }
 
-        static PitfallInfo Read(JsonNode trap) {
+        static JsonNode Part(JsonNode? whole, string name) => (whole as JsonObject)?[name] ?? throw new FormatException($"it lacks '{name}'");
+
+        static PitfallInfo Read(JsonNode? trap) {
             return new() {
                 id = int.Parse(Cell("id"), CultureInfo.InvariantCulture),
                 prbName = Cell("prbName"),
@@ -39,7 +45,7 @@ partial class LevelManager {
                 active = bool.Parse(Cell("active")),
             };
 
-            string Cell(string name) => Json.Plain(trap[name] ?? throw new FormatException($"a trap lacks '{name}'"));
+            string Cell(string name) => Json.Plain(Part(trap, name));
             float Number(string name) => float.Parse(Cell(name), CultureInfo.InvariantCulture);
         }
     }

@@ -55,9 +55,6 @@ public sealed class PausePanel : BasePanel {
         UIManager.Instance.PushPanel(UIPanelType.INTERLUDE_PANEL);
         BattleDataManager.instance.ResetData();
         UserDataManager.instance.TryoutFinish();
-        float speed = (MusicManager.backMusicSource?.Volume ?? 0) / FadeTime;
-        Tween.Timer(this, FadeTime).Unscaled()
-            .OnUpdate(() => MusicManager.backMusicSource?.Volume -= speed * ExTools.GetUnScaledDeltaTime())
-            .OnComplete(() => this.DelayCall(0, static () => ExTools.LoadScene("MainScene")));
+        GameManager.instance.FadeMusicOut(static () => ExTools.LoadScene("MainScene"), FadeTime);
     }
 }
