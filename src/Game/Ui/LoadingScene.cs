@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
 public sealed class LoadingScene : Component {
-    private const float FadeTime = 0.6f;
+    private const float FadeTime = 0.6f, CurtainTime = 0.35f;
 
     public Button startBtn = null!;
     /// <summary>Hides the figures until all of them are there; on a first start they are still being made.</summary>
@@ -41,8 +41,14 @@ public sealed class LoadingScene : Component {
         then?.Invoke();
     }
 
-    /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
+    /// <summary>The curtain that the next scene begins with already falls here.</summary>
     private void Go() {
+        var curtain = Templates.Load("Ui/Curtain")!.Make(Node).Add<Group>(static g => g.Alpha = 0);
+        Tween.Alpha(curtain, 1, CurtainTime).Unscaled().OnComplete(Leave);
+    }
+
+    /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
+    private void Leave() {
         UIManager.Instance.ShowLoading();
         this.DelayCall(0, static () => {
             if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
