@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lanternwood.Game;
 
 /// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
@@ -28,25 +30,27 @@ public sealed class LoadingScene : Component {
         ExTools.ButtonSound("Sound/sound_btn_start");
         ExTools.ButtonAnimation(startBtn.Node);
         var dialog = (AlertPanel)UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL)!;
-        dialog.ShowAlert(() => Leave(dialog, Go), () => Leave(dialog, null), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
+        dialog.ShowAlert(() => Leave(dialog, () => Run(Go())), () => Leave(dialog, Wait), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
         dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
     }
 
     /// <summary>Without a channel that knows better, everybody may play.</summary>
     public static AntiAddictionType GetAntiState() => AntiAddictionType.未认证_可以继续;
 
-    private static void Leave(AlertPanel dialog, Action? then) {
+    private static void Leave(AlertPanel dialog, Action then) {
         ExTools.ButtonSound("Sound/sound_btn");
         dialog.ClosePanel();
-        then?.Invoke();
+        then();
     }
 
+    private static void Wait() => UIManager.Instance.ShowTip("UI_标题界面_等候".ToText(), 1, 300);
+
     /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
-    private void Go() {
+    private IEnumerator Go() {
         UIManager.Instance.ShowLoading();
-        this.DelayCall(0, static () => {
-            if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
-            ExTools.LoadScene("MainScene");
-        });
+        // The screen stands still while a scene loads, so the overlay has to be whole by then.
+        do yield return null; while (Pictures.Busy);
+        if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
+        ExTools.LoadScene("MainScene");
     }
 }
