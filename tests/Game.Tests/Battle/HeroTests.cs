@@ -242,6 +242,20 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
+    public void StunBreaksAnAttackThatHasOnlyJustBegun() {
+        Target(0, 8);
+        Frames(2);
+        hero.AtkEnd();
+        hero.FindEnemy();
+        hero.BeAtkEvent();
+        Assert.False(hero.canBeAtk);
+        hero.AdditionTrigger(new(AdditionType.Vertigo, 0, 2));
+        Frames(60);
+        Assert.Empty(Shots());
+        Assert.False(hero.canChangeStatus);
+    }
+
+    [Fact]
     public void ClipsAddShotsByLevelOfTheSkill() {
         var relay = hero.model!.Get<AnimController>()!;
         SkillManager.instance.continuousAtk = 2;

@@ -41,7 +41,7 @@ public sealed class ScreenTests : GameWorld {
         Assert.True(Node.Named("TipTxt")!.Active);
         title.startBtn.Click();
         dialog.confirmButton.Click();
-        Assert.True(Ui.GetPanel(UIPanelType.LOADING_PANEL, true)!.Node.Active);
+        Assert.True(Node.Named("LoadingPanel")!.Active);
     }
 
     [Fact]
