@@ -195,6 +195,8 @@ partial class LevelManager {
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
         MusicManager.PlaySoundA(type == Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
         var place = isFloorTop ? room.GetMidTopPos(type is Fairy or HealFairy ? 2 : 3) : SpawnPoint(room, 0);
+        // Before the gate they hover, to be seen from afar.
+        if (isFloorTop && type != Chest) place += Vector3.UnitY;
         var made = PlaceEvent(template, place);
         if (type == Chest) {
             made.Rotation = Space.Yaw(180);
