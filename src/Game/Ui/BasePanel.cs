@@ -34,6 +34,7 @@ public class BasePanel : Component {
     /// <summary>Unfolds. Ending the panel's tweens first keeps one that was just closing.</summary>
     public virtual void ScaleAnimOpen() {
         Tweens.Kill(Node);
+        MusicManager.PlaySoundA("Sound/sound_open");
         SetHeight(0);
         canvasGroup.Alpha = 0;
         ExTools.GetSequence(Node).Unscaled()

@@ -5,15 +5,18 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
-/// <summary>The game itself, played up to a room by the bot: "run:12", a few seconds after it came in. Also what may lie over it.</summary>
+/// <summary>
+/// The game itself, played up to a room by the bot: "run:12", a few seconds after it came in; "run:12@door" as it comes in. Also
+/// what may lie over it.
+/// </summary>
 public sealed class Run : Exhibit {
-    private const string Chinese = "-zh";
+    private const string Chinese = "-zh", Door = "@door";
 
-    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner"];
-    public override float Moment => 2.5f;
+    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door", "heart"];
+    public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : Subject == "heart" ? 0.9f : 2.5f;
 
     public override void Build() {
-        string what = Subject.Replace(Chinese, "");
+        string what = Subject.Replace(Chinese, "").Replace(Door, "");
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName);
         BattleLayers.Init();
         VekUtils.Reset();
@@ -27,9 +30,21 @@ public sealed class Run : Exhibit {
         Loop.Draw = draw;
         Loop.Run(0.1f);
         new Node("Bot") { Survives = true }.Add<Player>();
+        var hero = GameManager.instance.player;
         switch (what) {
             case "pause": UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL); break;
             case "end": GameManager.instance.StopGame(); break;
+            case "clear":
+                foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead();
+                break;
+            case "heart":
+                hero.SetHp(hero.maxHp / 4);
+                LevelManager.instance.CreateCoinAndHeart(2, RewardItemType.红心, EnemyManager.instance.enemyList[0].Node, hero.maxHp / 3);
+                break;
+            case "fall":
+                hero.currentHp = 0;
+                hero.Dead();
+                break;
             case "banner":
                 MainGamePanel.instance!.ShowChooseSkillText("Quick hands", "Throws follow each other faster.");
                 foreach (var prop in (Prop_Item[])[Prop_Item.护身符, Prop_Item.屠龙剑]) MainGamePanel.instance.ShowPorp(prop);

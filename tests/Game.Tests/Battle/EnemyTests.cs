@@ -152,6 +152,17 @@ public sealed class EnemyTests : EnemyArena {
         Assert.Equal(16, Shots());
     }
 
+    [Fact]
+    public void BeetlesThornsFlyToAllSidesWhenItDies() {
+        var beetle = Enemy(1003, 18);
+        Frames(6);
+        beetle.TakeDamage(new(beetle.currentHp - 1));
+        Assert.Equal(0, Shots());
+        beetle.TakeDamage(new(1));
+        Assert.Equal([0, 45, 90, 135, 180, 225, 270, 315], Node.AllInScene<BulletBase>().Select(static b => (int)MathF.Round((b.Node.Euler.Y + 360) % 360)).Order());
+        Assert.All(Node.AllInScene<BulletBase>(), b => Assert.Equal((Space.Round(beetle.data.deathSkillDamageScale * beetle.data.atk), DamageSource.EnemyBullet), (b.finalDamageInfo.damage, b.finalDamageInfo.SourceType)));
+    }
+
     [Theory]
     [InlineData(25, 10, false)]
     [InlineData(10, 4, true)]

@@ -97,7 +97,7 @@ public sealed class HeroTests : HeroArena {
         hero.FireAttack();
         var courses = Shots().Select(static s => (X: MathF.Round(s.Node.Position.X, 2), Z: MathF.Round(s.Node.Position.Z, 2), Yaw: MathF.Round(s.Node.Euler.Y))).ToList();
         Assert.Equal([(-0.5f, 1, 0), (0.5f, 1, 0), (0, 0.5f, 90), (0, 0.5f, 270), (0, 1, 180), (0, 1, 330), (0, 1, 30), (0, 1, 300), (0, 1, 60)], courses);
-        Assert.Equal([0, 1, -1, 2, -2], hero.Offset(5));
+        Assert.Equal([0, 1, -1, 2, -2], CharacterBase.Offset(5));
     }
 
     [Fact]
@@ -239,6 +239,20 @@ public sealed class HeroTests : HeroArena {
         Assert.Equal(0, hero.Node.Position.Z);
         Frames(12);
         Assert.True(hero.Node.Position.Z > 0.5f);
+    }
+
+    [Fact]
+    public void StunBreaksAnAttackThatHasOnlyJustBegun() {
+        Target(0, 8);
+        Frames(2);
+        hero.AtkEnd();
+        hero.FindEnemy();
+        hero.BeAtkEvent();
+        Assert.False(hero.canBeAtk);
+        hero.AdditionTrigger(new(AdditionType.Vertigo, 0, 2));
+        Frames(60);
+        Assert.Empty(Shots());
+        Assert.False(hero.canChangeStatus);
     }
 
     [Fact]

@@ -79,6 +79,16 @@ public abstract partial class CharacterBase : SkillTimer {
     protected static float Basis(Prop_Item prop) => PropInfo.Of(prop)?.basis ?? 0;
     protected static int Effect(Prop_Item prop) => PropInfo.Of(prop)?.effect ?? 0;
 
+    /// <summary>Places beside each other, one apart, the middle first.</summary>
+    public static float[] Offset(int count) {
+        var places = new float[count];
+        for (int i = 0; i < count; i++) {
+            float far = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
+            places[i] = i % 2 == 0 ? -far : far;
+        }
+        return places;
+    }
+
     // Hooks that hero and enemies fill.
     public virtual void DoAttack() { }
     public virtual void DeadAfter() { }

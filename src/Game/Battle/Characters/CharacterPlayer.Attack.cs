@@ -6,6 +6,9 @@ namespace Lanternwood.Game;
 partial class CharacterPlayer {
     private const float SelfHarm = 0.02f, RageOfCharge = 15, RingPerReach = 0.4f;
 
+    /// <summary>What set off the last attack's clip.</summary>
+    private string attackTrigger = "";
+
     public void NormalAttack() {
         var target = enemyTarget!;
         if (FSM.stateStack is [FSMStatus.Move, _, _] && target.CanJump()) {
@@ -70,7 +73,7 @@ partial class CharacterPlayer {
             return;
         }
         SetAtkSpd(length / atkCd);
-        anim.SetTrigger(Numbered("Attack", i));
+        anim.SetTrigger(attackTrigger = Numbered("Attack", i));
     }
 
     /// <summary>The moment of an attack: called by its clip.</summary>
@@ -106,6 +109,8 @@ partial class CharacterPlayer {
         var next = nextAtkEndEvent;
         nextAtkEndEvent = null;
         next?.Invoke();
+        // Broken off before its clip began, it must not begin later.
+        anim?.ResetTrigger(attackTrigger);
         canChangeStatus = FSM.joyInfo.enable = canBeAtk = true;
     }
 

@@ -150,6 +150,8 @@ partial class CharacterPlayer {
         MusicManager.PlaySoundA("Sound/sound_dead_hero");
         AtkEnd();
         base.Dead();
+        Camera.Main?.Node.Get<CameraAdjust>()?.CloseIn(Node.Position + modelInfo.center);
+        ParticleManager.PlayParticle("fx_role_dead", Node.Position, Quaternion.Identity);
         BattleDataManager.instance.SetGameStatus(false);
     }
 
@@ -180,6 +182,7 @@ partial class CharacterPlayer {
         UpdateAgainstDeath(true);
         MusicManager.PlaySoundA("Sound/sound_revive");
         isDead = false;
+        Camera.Main?.Node.Get<CameraAdjust>()?.OpenUp();
         DoSetDead();
         hpController?.SetHPBarEnable(true);
         collider.Enabled = true;

@@ -6,16 +6,6 @@ namespace Lanternwood.Game;
 partial class CharacterPlayer {
     private const float BuffedShot = 4, ShadowDelay = 0.8f, WiderDrag = 3;
 
-    /// <summary>Places beside each other, one apart, the middle first.</summary>
-    public float[] Offset(int count) {
-        var places = new float[count];
-        for (int i = 0; i < count; i++) {
-            float far = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
-            places[i] = i % 2 == 0 ? -far : far;
-        }
-        return places;
-    }
-
     /// <summary>One shot, with all that the run's skills make of it.</summary>
     public Node? Fire(Template? template, DamageInfo finalDamage, Vector3 bulletPos, Quaternion targetQuaternion, Vector3? targetPos = null, bool isAdditionBuff = false) {
         if (template is null) {

@@ -33,5 +33,4 @@ public sealed partial class SkillManager : Component {
     public void AddSkill(Skill_Type skill_Type, bool isAdd, bool isSave, object? objEffct = null) { }
     public void UpdateSuckBloodRate() { }
     public void PushElenmentHammer() { }
-    public void ContinuousShot(string bulletName, Vector3 position, int num, DamageInfo damageInfo, float offset, int catapultWallMax) { }
 }

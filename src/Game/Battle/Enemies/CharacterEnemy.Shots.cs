@@ -59,9 +59,10 @@ partial class CharacterEnemy {
         if (bulletPrb is null || !muzzle.Alive()) return;
         var from = muzzle.Position;
         Vector3 right = Node.Right, forward = Node.Forward, euler = Node.Euler;
-        for (int i = 0; i < frontAtk; i++) Shoot(from + Offset(frontAtk, i) * right, muzzle.Rotation);
-        for (int i = 0; i < 2 * sideAtk; i++) Shoot(from + Offset(2 * sideAtk, i / 2) * forward, Turned(i % 2 == 0 ? 90 : -90));
-        for (int i = 0; i < behindAtk; i++) Shoot(from + Offset(behindAtk, i) * right, Turned(-180));
+        foreach (float x in Offset(frontAtk)) Shoot(from + x * right, muzzle.Rotation);
+        float[] sides = Offset(2 * sideAtk);
+        for (int i = 0; i < sides.Length; i++) Shoot(from + sides[i / 2] * forward, Turned(i % 2 == 0 ? 90 : -90));
+        foreach (float x in Offset(behindAtk)) Shoot(from + x * right, Turned(-180));
         Slopes(slopeAtk, 0);
         Slopes(behindSlopeAtk, 180);
 
@@ -74,12 +75,6 @@ partial class CharacterEnemy {
                 Shoot(from, Turned(yaw + i * step));
             }
         }
-    }
-
-    /// <summary>Where the i-th of several parallel bullets flies, from the middle outwards.</summary>
-    private static float Offset(int count, int i) {
-        float place = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
-        return i % 2 == 0 ? -place : place;
     }
 
     /// <summary>num+scale+splitCount+splitDelay: the next bullets burst into others.</summary>

@@ -3,6 +3,8 @@ namespace Lanternwood.Game;
 /// <summary>Makes the enemies and knows who lives, the nearest first.</summary>
 public sealed partial class EnemyManager : Component {
     private const string CursesKey = "EndLessBuffList";
+    /// <summary>Until the mist of the door has cleared, and between two of a wave.</summary>
+    private const float WaveLater = 0.12f, WaveGap = 0.05f;
 
     public static EnemyManager instance { get; private set; } = null!;
 
@@ -24,6 +26,12 @@ public sealed partial class EnemyManager : Component {
 
     /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="LevelFloor.Stretch"/>.</summary>
     public Node? CreateEnemy(Vector3 pos, int id) {
+        var made = MakeEnemy(pos, id);
+        made?.Get<CharacterEnemy>()!.Enter(0, false);
+        return made;
+    }
+
+    private Node? MakeEnemy(Vector3 pos, int id) {
         if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } row) {
             Log.Error($"找不到对应怪物: table/table_enemy has no row {id}");
             return null;
@@ -65,7 +73,11 @@ public sealed partial class EnemyManager : Component {
         var made = new List<Node>();
         for (int i = 0; i < iDs.Count; i++) {
             if (iDs[i] == 0) continue;
-            try { if (CreateEnemy(monsterPos[i], iDs[i]) is { } enemy) made.Add(enemy); }
+            try {
+                if (MakeEnemy(monsterPos[i], iDs[i]) is not { } enemy) continue;
+                enemy.Get<CharacterEnemy>()!.Enter(WaveLater + made.Count * WaveGap, true);
+                made.Add(enemy);
+            }
             catch (Exception error) { Log.Exception(error, $"找不到对应怪物: {iDs[i]}"); }
         }
         return made;

@@ -8,13 +8,26 @@ public sealed class CameraAdjust : Component {
     private const float Nearest = -9;
     private const float ShakeTime = 0.33f;
 
+    private static readonly Color curtain = Color.Parse("#3A3A5A");
+
     /// <summary>Covers the picture while the room changes.</summary>
     public Image? mask;
+    /// <summary>Night with a hole in it.</summary>
+    public Image? dusk;
     [Hidden] public bool isShake;
 
     protected override void OnCreated() {
         const float Shape = Camera.ScreenHeight / Camera.ScreenWidth;
         if (Shape > TallFrom && Node.Get<Camera>() is { } camera) camera.Size = Shape * SizeByShape;
+    }
+
+    /// <summary>A run begins behind the curtain, which lifts.</summary>
+    protected override void OnStart() {
+        const float Lift = 0.6f;
+        if (mask is not { } cover) return;
+        cover.Node.Active = true;
+        cover.Color = curtain;
+        Tween.Alpha(cover, 0, Lift).Unscaled().OnComplete(() => cover.Node.Active = false);
     }
 
     protected override void OnLate() {
@@ -28,6 +41,27 @@ public sealed class CameraAdjust : Component {
         if (isShake || Camera.Main is not { } camera) return;
         isShake = true;
         Tween.ShakeRotation(camera.Node, ShakeTime, Node.Up * shakeRate).OnKill(() => isShake = false);
+    }
+
+    /// <summary>Night closes in on a place in the room.</summary>
+    public void CloseIn(Vector3 place) {
+        const float Time = 0.9f, Wide = 2.4f;
+        if (dusk is not { Node: var night } || Camera.Main is not { } camera) return;
+        Tweens.Kill(night);
+        night.Active = true;
+        night.Rect!.AnchoredPosition = camera.ToScreen(place);
+        night.LocalScale = new(Wide);
+        dusk.Alpha = 0;
+        Tween.Scale(night, 1, Time).Ease(Ease.OutCubic);
+        Tween.Alpha(dusk, 1, Time / 2).For(night);
+    }
+
+    /// <summary>Day again.</summary>
+    public void OpenUp() {
+        const float Time = 0.4f;
+        if (dusk is not { Node: { Active: true } night }) return;
+        Tweens.Kill(night);
+        Tween.Alpha(dusk, 0, Time).For(night).OnComplete(() => night.Active = false);
     }
 
     /// <summary>Covers the picture in a colour; the callback runs while nothing is seen.</summary>

@@ -75,8 +75,9 @@ partial class LevelManager {
         float time = later + Throw;
         Tween.Timer(node, time)
             .OnUpdate(share => {
-                float flown = (share * time - later) / (Throw / 2);
-                node.Position = flown <= 1 ? Space.Lerp(from, top, flown) : Space.Lerp(top, to, flown - 1);
+                float flown = (share * time - later) / (Throw / 2), left = 1 - MathF.Max(flown, 0);
+                // Slowest at the top, as anything thrown.
+                node.Position = flown <= 1 ? Space.Lerp(from, top, 1 - left * left) : Space.Lerp(top, to, flown - 1) with { Y = Space.Lerp(top.Y, to.Y, left * left) };
             })
             .OnComplete(() => drop.isThrown = false);
     }
@@ -192,7 +193,10 @@ partial class LevelManager {
         if (!AreEventsOpen || room is null or { isGuide: true } || !MayMeet(type)) return;
         string kind = type switch { QuestionMark => "WENHAO", Chest => "PassChapterBox", Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
+        MusicManager.PlaySoundA(type == Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
         var place = isFloorTop ? room.GetMidTopPos(type is Fairy or HealFairy ? 2 : 3) : SpawnPoint(room, 0);
+        // Before the gate they hover, to be seen from afar.
+        if (isFloorTop && type != Chest) place += Vector3.UnitY;
         var made = PlaceEvent(template, place);
         if (type == Chest) {
             made.Rotation = Space.Yaw(180);

@@ -20,10 +20,10 @@ partial class MainGamePanel {
             nextChooseSkillText.Add(skillNameText);
             nextChooseSkillDesText.Add(skillDesText);
         }
-        if (isShowSkillText) ShowNextSkill();
+        if (isShowSkillText) ShowSkillText();
     }
 
-    private void ShowNextSkill() {
+    private void ShowSkillText() {
         isShowSkillText = nextChooseSkillText.Count == 0;
         chooseSkill.Active = !isShowSkillText;
         if (isShowSkillText) return;
@@ -33,7 +33,7 @@ partial class MainGamePanel {
         nextChooseSkillDesText.RemoveAt(0);
         chooseSkill.Rect!.AnchoredPosition = chooseSkill.Rect.AnchoredPosition with { X = -Offside };
         Tween.Sequence(chooseSkill).Append(Move(Overshoot, 0.5f)).Append(Move(0, 0.05f)).Wait(3)
-            .Append(Move(-Overshoot, 0.05f)).Append(Move(Offside, 0.5f)).Call(ShowNextSkill);
+            .Append(Move(-Overshoot, 0.05f)).Append(Move(Offside, 0.5f)).Call(ShowSkillText);
 
         Tween Move(float x, float time) => Tween.Anchored(chooseSkill, Axis.X, x, time);
     }

@@ -12,6 +12,8 @@ public sealed partial class MainGamePanel : BasePanel {
     public Node bossHp = null!;
     public Slider bossHp_slider = null!, bossHpBg_slider = null!;
     public Text currentLevelText = null!, coinNumText = null!;
+    /// <summary>Seen for a moment when a boss comes.</summary>
+    public Text? bossName;
     [Hidden] public int bossMaxHp = 500;
     /// <summary>A level was gained and its skill not yet chosen.</summary>
     [Hidden] public bool isLevelUp;
@@ -40,10 +42,19 @@ public sealed partial class MainGamePanel : BasePanel {
     protected override void OnFrame() {
         if (GameManager.instance.noSDK && Input.WentDown(Key.A)) (UIManager.Instance.PushPanel(UIPanelType.ADFAIRY_PANEL) as ADFairyPanel)?.Init(1);
         if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
+        Throb();
         if (!Input.WentDown(Key.Escape)) return;
         var open = UIManager.Instance.mPanelStack;
         if (open.Count == 0) OnPauseGameClick();
         else if (open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
+    }
+
+    /// <summary>The coin beats while it counts.</summary>
+    private void Throb() {
+        const float Beats = 6, Swell = 0.22f, Calm = 8;
+        if (coinImg is not { Node: var coin }) return;
+        float size = currentCoinNum < Hero.currentCoin ? 1 + Swell * MathF.Abs(MathF.Sin(Time.Now * Beats * MathF.PI)) : MathF.Max(1, coin.LocalScale.X - Swell * Calm * Time.Delta);
+        if (size != coin.LocalScale.X) coin.LocalScale = new(size);
     }
 
     private void ShowCoins(int count) {
@@ -74,9 +85,17 @@ public sealed partial class MainGamePanel : BasePanel {
         if (Hero.lastLevel < Hero.currentLevel) {
             playerEp_slider.Max = Hero.levelEp;
             playerEp_slider.Value = isMost ? playerEp_slider.Min : Hero.currentEp;
-            currentLevelText.Value = "Lv." + (isMost ? "Max" : Text(Hero.currentLevel));
+            string level = "Lv." + (isMost ? "Max" : Text(Hero.currentLevel));
+            if (currentLevelText.Value != level) Pop(currentLevelText.Node);
+            currentLevelText.Value = level;
         }
         else if (!isMost) playerEp_slider.Value = Hero.currentEp;
+    }
+
+    private static void Pop(Node words) {
+        Tweens.Kill(words);
+        words.LocalScale = Vector3.One;
+        Tween.Sequence(words).Append(Tween.Scale(words, 1.7f, 0.12f)).Append(Tween.Scale(words, 1, 0.35f).Ease(Ease.OutBack));
     }
 
     public void UpateCoinNum(int addCoin) {
@@ -99,6 +118,22 @@ public sealed partial class MainGamePanel : BasePanel {
         bossHp_slider.Max = bossHpBg_slider.Max = bossMaxHp;
         if (isInit) bossHp_slider.Value = bossMaxHp;
         bossHpBg_slider.Value = bossHp_slider.Value;
+        if (isInit) PresentBoss();
+    }
+
+    /// <summary>His name appears while his bar fills.</summary>
+    private void PresentBoss() {
+        const float Wait = 0.25f, FillTime = 0.7f, Pop = 0.25f, Stay = 1.5f, Fade = 0.4f;
+        foreach (var bar in (ReadOnlySpan<Node?>)[bossHp_slider.Bar, bossHpBg_slider.Bar]) {
+            if (bar is null) continue;
+            bar.LocalScale = new(0, 1, 1);
+            Tween.Scale(bar, Axis.X, 1, FillTime).Ease(Ease.OutCubic).Delay(Wait);
+        }
+        if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyData.Boss) is not { } boss) return;
+        bossName.Value = $"UI_首领_{boss.data.Id}".ToText();
+        bossName.Alpha = 1;
+        bossName.Node.LocalScale = Vector3.Zero;
+        Tween.Sequence(bossName).Wait(Wait).Append(Tween.Scale(bossName.Node, 1, Pop).Ease(Ease.OutBack)).Wait(Stay).Append(Tween.Alpha(bossName, 0, Fade));
     }
 
     public void UpateBossHp() {

@@ -62,6 +62,7 @@ public sealed class RewardItem : Component {
                 LevelManager.instance.coinList.Remove(Node);
                 break;
             case RewardItemType.红心:
+                MusicManager.PlaySoundA("Sound/sound_heart");
                 hero.ReplyHp(effectValue, true);
                 break;
             case RewardItemType.钻石:
