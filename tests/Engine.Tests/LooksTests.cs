@@ -89,4 +89,18 @@ public sealed class LooksTests : World {
         for (int i = 0; i < (length < 0.02f ? 400 : 30); i++) pace.Tell(i % 10 == 0 ? 0.3f : length);
         Assert.Equal(level, pace.Level);
     }
+
+    [Fact]
+    public void TheQualitySettlesAndForgivesASlowStart() {
+        var pace = new Pace(4, 0);
+        int changes = 0;
+        for (int i = 0; i < 60 * 600; i++) {
+            int before = pace.Level;
+            // Ten minutes on a machine that can carry the second level, after a second of loading.
+            pace.Tell(i < 60 || pace.Level > 1 ? 0.03f : 0.016f);
+            if (pace.Level != before) changes++;
+        }
+        Assert.Equal(1, pace.Level);
+        Assert.InRange(changes, 1, 9);
+    }
 }

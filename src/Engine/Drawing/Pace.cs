@@ -2,11 +2,11 @@ namespace Lanternwood.Engine;
 
 /// <summary>Chooses the quality by how long frames really take: down as soon as they are late, up again after a calm while.</summary>
 public sealed class Pace(int levels, int level) {
-    private const int Frames = 30, CalmRounds = 10;
+    private const int Frames = 30, CalmRounds = 10, Doubt = 4;
     private const float Late = 1 / 48f, VeryLate = 1 / 20f;
 
     private readonly float[] lengths = new float[Frames];
-    private int count, calm, best = levels - 1;
+    private int count, calm, patience = CalmRounds;
 
     public int Level { get; private set; } = level;
 
@@ -19,12 +19,13 @@ public sealed class Pace(int levels, int level) {
         Array.Sort(lengths);
         float usual = lengths[Frames / 2];
         if (usual > Late) {
-            // A level that was too much once is not tried again.
-            best = Math.Max(Level - 1, 0);
-            Level = usual > VeryLate ? 0 : best;
             calm = 0;
+            if (Level == 0) return;
+            // The machine may only have been busy for a moment, but each fall makes the next try much rarer: nobody shall see the picture change to and fro.
+            patience *= Doubt;
+            Level = usual > VeryLate ? 0 : Level - 1;
         }
-        else if (Level < best && ++calm == CalmRounds) {
+        else if (Level < levels - 1 && ++calm >= patience) {
             Level++;
             calm = 0;
         }
