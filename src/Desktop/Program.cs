@@ -15,7 +15,7 @@ for (int i = 0; i < args.Length; i += 2) {
     }
 }
 if (!Startup.Init(data, (ulong)DateTime.UtcNow.Ticks)) {
-    Console.Error.WriteLine($"Lanternwood is already running with the player data in {data}");
+    Console.Error.WriteLine($"Lanternwood is already running with the player data in '{data}', or cannot keep any there");
     return 1;
 }
 // Whoever ends the program gets an orderly end: the frame is finished and everything saved.

@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Sets the game up in the order that its parts rely on, and asks for its first scene.</summary>
 public static class Startup {
-    /// <summary>False when another running game has this player's data.</summary>
+    /// <summary>False when another running game has this player's data, or none can be kept there.</summary>
     public static bool Init(string dataFolder, ulong seed) {
         if (!AppFolders.Init(dataFolder)) return false;
         Cache.Folder = Path.Combine(Device.DataFolder, "cache");

@@ -4,13 +4,18 @@ namespace Lanternwood.Game;
 public static class AppFolders {
     private static FileStream? claim;
 
-    /// <summary>Makes the folder the app's data folder; false when another running game has it.</summary>
+    /// <summary>Makes the folder the app's data folder; false when another running game has it or nothing can be written there.</summary>
     public static bool Init(string folder) {
         Reset();
-        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        Directory.CreateDirectory(folder);
-        try { claim = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { return false; }
+        try {
+            folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+            Directory.CreateDirectory(folder);
+            claim = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) {
+            Log.Error(error.Message);
+            return false;
+        }
         Device.DataFolder = folder;
         return true;
     }

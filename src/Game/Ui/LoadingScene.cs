@@ -28,31 +28,31 @@ public sealed class LoadingScene : Component {
         ExTools.ButtonSound("Sound/sound_btn_start");
         ExTools.ButtonAnimation(startBtn.Node);
         var dialog = (AlertPanel)UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL)!;
-        dialog.ShowAlert(() => Leave(dialog, Go), () => Leave(dialog, null), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
+        dialog.ShowAlert(() => Leave(dialog, Go), () => Leave(dialog, Wait), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
         dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
     }
 
     /// <summary>Without a channel that knows better, everybody may play.</summary>
     public static AntiAddictionType GetAntiState() => AntiAddictionType.未认证_可以继续;
 
-    private static void Leave(AlertPanel dialog, Action? then) {
+    private static void Leave(AlertPanel dialog, Action then) {
         ExTools.ButtonSound("Sound/sound_btn");
         dialog.ClosePanel();
-        then?.Invoke();
+        then();
     }
+
+    private static void Wait() => UIManager.Instance.ShowTip("UI_标题界面_等候".ToText(), 1, 300);
 
     /// <summary>The curtain that the next scene begins with already falls here.</summary>
     private void Go() {
+        UIManager.Instance.ShowLoading();
         var curtain = Templates.Load("Ui/Curtain")!.Make(Node).Add<Group>(static g => g.Alpha = 0);
         Tween.Alpha(curtain, 1, CurtainTime).Unscaled().OnComplete(Leave);
     }
 
     /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
-    private void Leave() {
-        UIManager.Instance.ShowLoading();
-        this.DelayCall(0, static () => {
-            if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
-            ExTools.LoadScene("MainScene");
-        });
-    }
+    private void Leave() => this.DelayCall(0, static () => {
+        if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
+        ExTools.LoadScene("MainScene");
+    });
 }

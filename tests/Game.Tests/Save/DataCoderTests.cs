@@ -233,6 +233,7 @@ public sealed class DataCoderTests : GameWorld {
     public void One_running_game_per_folder() {
         AppFolders.Reset();
         using (File.Open(Folder("data/running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(AppFolders.Init(Folder("data")));
+        Assert.False(AppFolders.Init(Folder("data/running")));
         Assert.True(AppFolders.Init(Folder("data")));
     }
 
