@@ -39,4 +39,15 @@ public sealed class KitTests : World {
             l => Assert.StartsWith("Thing.xml:2: ", l), l => Assert.StartsWith("TEXT.svg:2: ", l),
             l => Assert.StartsWith("odd.frame:2: ", l), l => Assert.StartsWith("odd.frame:3: ", l), l => Assert.StartsWith("cut.svg", l));
     }
+
+    [Fact]
+    public void A_template_cut_short_is_named_and_seen_among_widgets_and_in_the_room() {
+        var cut = Template.FromText("<Node>\n<Image", "Cut");
+        Assert.NotNull(cut.Make().Get<ModelView>()!.Model);
+        Assert.NotNull(cut.Make(Template.FromText("<Canvas/>").Make()).Get<Image>()!.Picture);
+        Assert.NotNull(Template.FromText("<Node>\n<Use template='none'/></Node>", "Thing").Make().Child(0)!.Get<ModelView>());
+        Scene("Torn", "<Scene><Node");
+        Assert.Single(Node.AllInScene<Image>());
+        Assert.Collection(Lines, l => Assert.StartsWith("Cut.xml:2: ", l), l => Assert.StartsWith("Thing.xml:2: ", l), l => Assert.StartsWith("Torn.xml:1: ", l));
+    }
 }

@@ -47,7 +47,10 @@ public sealed class Template {
     /// <summary>Copies of the parts below the top, unplaced: what a scene consists of.</summary>
     internal List<Node> MakeParts() {
         var whole = Tree.CopyTree(null, static _ => { });
-        return whole.Release();
+        if (whole.Get<Unreadable>() is null) return whole.Release();
+        var canvas = FromText("<Canvas/>").Tree;
+        canvas.Adopt(whole);
+        return [canvas];
     }
 
     internal void DropChanges() { lock (this) tree = null; }

@@ -18,7 +18,7 @@ internal static class TemplateReader {
         try { root = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root; }
         catch (XmlException error) { Resources.Complain(path + ".xml", error.LineNumber, error.Message); }
         return new Template(path, () => {
-            if (root is null) return Node.Unplaced(path[(path.LastIndexOf('/') + 1)..]);
+            if (root is null) return Unreadable.Make(path);
             var job = new Job(path);
             var node = job.Node(root, null);
             if (root.Attribute("name") is null) node.Name = path[(path.LastIndexOf('/') + 1)..];
@@ -94,7 +94,7 @@ internal static class TemplateReader {
             string name = element.Attribute("template")?.Value ?? "";
             if (Templates.Load(name) is { } template) return template.Tree.CopyTree(null, static _ => { });
             Complain(element, $"there is no template '{name}'");
-            return Engine.Node.Unplaced(name.Length == 0 ? "Use" : name);
+            return Unreadable.Make(name.Length == 0 ? "Use" : name);
         }
 
         private void Part(XElement element, Node node) {

@@ -12,6 +12,6 @@ public sealed class Drops : Exhibit {
         var drops = Resources.In("Drop", ".xml");
         for (int i = 0; i < drops.Count; i++) Make(drops[i], new(i % 3 * 3 - 3, 0, 21 - i / 3 * 4));
         var events = Resources.In("PropEvent", ".xml");
-        for (int i = 0; i < events.Count; i++) Make(events[i], new(i * 4 - 6, 0, 6)).LocalEuler = new(15, 0, 0);
+        for (int i = 0; i < events.Count; i++) Make(events[i], new(i * 3 - 4.5f, 0, 6)).LocalEuler = new(15, 0, 0);
     }
 }

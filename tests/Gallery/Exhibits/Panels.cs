@@ -3,12 +3,12 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
-/// <summary>Every panel as it opens, in English and in Chinese.</summary>
+/// <summary>Every panel as it opens, in English and in Chinese; "run:pause" and "run:end" show those of a run.</summary>
 public sealed class Panels : Exhibit {
     private const string Chinese = "-zh";
 
     public override IEnumerable<string> Subjects =>
-        Enum.GetNames<UIPanelType>().Where(p => Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{p}\"")).Concat(["toast", "reward"]).SelectMany(p => new[] { p, p + Chinese });
+        Enum.GetNames<UIPanelType>().Where(p => p is not ("PAUSE_PANEL" or "SETTLEMENTPANEL") && Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{p}\"")).Concat(["toast", "reward"]).SelectMany(p => new[] { p, p + Chinese });
 
     public override float Moment => Subject.StartsWith("reward", StringComparison.Ordinal) ? 0.7f : 0.9f;
 

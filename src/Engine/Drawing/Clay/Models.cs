@@ -25,5 +25,5 @@ public static class Models {
         }
     }
 
-    private static Model Missing(string path) => ModelReader.Read(StandIn, path);
+    internal static Model Missing(string path) => ModelReader.Read(StandIn, path);
 }

@@ -30,7 +30,8 @@ void main() {
     gl_Position = viewProjection * vec4(point, 1);
 #ifdef OUTLINE
     vec2 out2 = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
-    gl_Position.xy += out2 / max(length(out2), 0.001) * outline;
+    // What shrinks to nothing takes its line with it.
+    gl_Position.xy += out2 / max(length(out2), 0.001) * outline * min(length(rowY.xyz) * 4, 1);
     gl_Position.z += 0.0006;
 #endif
 }
