@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Lanternwood.Bot;
 using Lanternwood.Game;
 
@@ -6,30 +7,68 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// A bot plays whole runs: how far it comes, what fells it, what goes wrong. "dotnet run -c Release --project tests/Bench -- Runs 200"
-/// plays so many; with "immortal" behind it walks every run to its end, with "slow" it thinks like somebody new.
+/// plays so many. Behind it: "novice", "careful" or "master" plays; with "grown=3" the hero's attacks are three times as strong in the
+/// last room, as skills would make them; "immortal" walks every run to its end; "rooms" and "hits" tell more.
 /// </summary>
 public sealed class Runs : IBench {
+    private const string Grown = "grown=";
+
     public void Run() {
         string[] args = Environment.GetCommandLineArgs();
         int count = args.Select(static a => int.TryParse(a, out int n) ? n : 0).Max();
         if (count == 0) count = 5;
         string folder = Directory.CreateTempSubdirectory("lanternwood-runs-").FullName;
         Startup.Init(folder, 1);
-        using var journey = new Journey { IsImmortal = args.Contains("immortal"), Player = new() { Reaction = args.Contains("slow") ? 0.45f : 0.16f } };
+        using var journey = new Journey {
+            IsImmortal = args.Contains("immortal"),
+            Player = args.Contains("novice") ? Walker.Novice : args.Contains("careful") ? Walker.Careful : Walker.Master,
+            Growth = args.FirstOrDefault(static a => a.StartsWith(Grown)) is { } growth ? float.Parse(growth[Grown.Length..], CultureInfo.InvariantCulture) : 1,
+        };
         var runs = new List<Journey.Run>();
-        for (int i = 0; i < count; i++) {
-            long start = Stopwatch.GetTimestamp();
+        long start = Stopwatch.GetTimestamp();
+        while (runs.Count < count) {
             var run = journey.Play();
             runs.Add(run);
-            GC.Collect();
-            Console.WriteLine($"run {i + 1,3}: room {run.Rooms,2}, {run.Seconds,5:0} s of play in {Stopwatch.GetElapsedTime(start).TotalSeconds,4:0.0} s, " +
-                $"{(run.IsStuck ? "STUCK in " + run.Room : run.Killer.Length > 0 ? "felled by " + run.Killer : "to the end")}, {GC.GetTotalMemory(false) / 1e6,5:0} MB");
-            if (run.IsStuck) break;
+            if (run.IsStuck) {
+                Console.WriteLine("STUCK in " + run.Room);
+                break;
+            }
             journey.Again();
         }
-        Console.WriteLine("rooms reached: " + string.Join("  ", runs.GroupBy(static r => r.Rooms / 5 * 5).OrderBy(static g => g.Key).Select(static g => $"{g.Key}-{g.Key + 4}: {g.Count()}")));
-        Console.WriteLine("felled by: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Killer).OrderByDescending(static g => g.Count()).Select(static g => $"{g.Key}: {g.Count()}")));
-        Console.WriteLine($"errors: {journey.Errors.Count}");
+        GC.Collect();
+        Console.WriteLine($"{runs.Count} runs, {runs.Sum(static r => r.Seconds) / 3600:0.0} h of play in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s, {GC.GetTotalMemory(false) / 1e6:0} MB, errors: {journey.Errors.Count}");
         foreach (var group in journey.Errors.GroupBy(static e => e).OrderByDescending(static g => g.Count()).Take(12)) Console.WriteLine($"  {group.Count()} x {group.Key.Split('\n')[0]}");
+
+        int[] reached = [.. runs.Select(static r => r.Rooms).Order()];
+        Console.WriteLine($"room reached: a tenth {reached[reached.Length / 10]}, half {reached[reached.Length / 2]}, best tenth {reached[reached.Length * 9 / 10]}, best {reached[^1]}; " +
+            $"the first boss was met by {Share(static r => r >= 10)} %, beaten by {Share(static r => r > 10)} %");
+        Console.WriteLine("felled by: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Killer).OrderByDescending(static g => g.Count()).Select(static g => $"{g.Key}: {g.Count()}")));
+        Console.WriteLine("felled in: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Rooms).OrderBy(static g => g.Key).Select(static g => $"{g.Key}: {g.Count()}")));
+        if (args.Contains("rooms")) PrintRooms(journey, runs);
+        if (args.Contains("hits")) PrintHits(journey);
+
+        int Share(Func<int, bool> what) => reached.Count(what) * 100 / reached.Length;
+    }
+
+    private static void PrintRooms(Journey journey, List<Journey.Run> runs) {
+        var lost = journey.Wounds.ToLookup(static w => w.Level);
+        Console.WriteLine("level  cleared  fell  seconds (slowest tenth)  health lost  left");
+        foreach (var level in journey.Stays.GroupBy(static s => s.Level).OrderBy(static g => g.Key)) {
+            float[] seconds = [.. level.Select(static s => s.Seconds).Order()];
+            int fell = runs.Count(r => r.Rooms == level.Key && r.Killer.Length > 0);
+            Console.WriteLine($"{level.Key,5} {seconds.Length,8} {fell,5} {seconds.Average(),8:0.0} {seconds[seconds.Length * 9 / 10],9:0.0} {lost[level.Key].Sum(static w => w.Lost) / (seconds.Length + fell),18:0%} {level.Average(static s => s.Health),5:0%}");
+        }
+        Console.WriteLine("slowest: " + string.Join("  ", journey.Stays.GroupBy(static s => s.Id).Select(static g => (g.Key, Seconds: g.Average(static s => s.Seconds)))
+            .OrderByDescending(static r => r.Seconds).Take(16).Select(static r => $"{r.Key}: {r.Seconds:0}")));
+        var visits = journey.Stays.ToLookup(static s => s.Id);
+        Console.WriteLine("hardest: " + string.Join("  ", journey.Wounds.GroupBy(static w => w.Id).Where(g => visits[g.Key].Count() > 2).Select(g => (g.Key, Lost: g.Sum(static w => w.Lost) / visits[g.Key].Count()))
+            .OrderByDescending(static r => r.Lost).Take(24).Select(static r => $"{r.Key}: {r.Lost:0%}")));
+    }
+
+    private static void PrintHits(Journey journey) {
+        Console.WriteLine("by            hits  each worst  all");
+        float all = journey.Wounds.Sum(static w => w.Lost);
+        foreach (var kind in journey.Wounds.GroupBy(static w => w.By).OrderByDescending(static g => g.Sum(static w => w.Lost)))
+            Console.WriteLine($"{kind.Key,-12} {kind.Count(),5} {kind.Average(static w => w.Lost),5:0%} {kind.Max(static w => w.Lost),5:0%} {kind.Sum(static w => w.Lost) / all,4:0%}");
     }
 }

@@ -14,6 +14,11 @@ public sealed class Journey : IDisposable {
     /// <param name="Killer">What hurt the hero last; none if the run was walked to its end.</param>
     public sealed record Run(int Rooms, float Seconds, string Killer, bool IsStuck, string Room);
 
+    /// <param name="Lost">Share of the hero's health.</param>
+    public sealed record Wound(int Level, int Id, string By, float Lost);
+    /// <summary>A room that was cleared, and the health that was left.</summary>
+    public sealed record Stay(int Level, int Id, float Seconds, float Health);
+
     /// <summary>For a game that is set up.</summary>
     public Journey() {
         Log.Written += Keep;
@@ -28,7 +33,11 @@ public sealed class Journey : IDisposable {
     public Walker Player { get; init; } = new();
     /// <summary>Nobody dies: for walking through everything.</summary>
     public bool IsImmortal { get; init; }
+    /// <summary>How many times as strong his attacks have grown by the last room: what skills would do.</summary>
+    public float Growth { get; init; } = 1;
     public Action? EachFrame { get; init; }
+    public List<Wound> Wounds { get; } = [];
+    public List<Stay> Stays { get; } = [];
 
     private void Keep(Log.Kind kind, string text) { if (kind == Log.Kind.Error) errors.Add(text); }
 
@@ -43,17 +52,22 @@ public sealed class Journey : IDisposable {
         var hero = GameManager.instance.player;
         var level = LevelManager.instance;
         string killer = "";
-        float began = Time.Now, entered = began;
-        int room = level.Level, health = hero.currentHp;
+        float began = Time.Now, entered = began, cleared = 0;
+        int room = level.Level, health = hero.currentHp, strength = hero.damageValueInfo.baseValue;
         while (Settled is null && level.Level < rooms && Time.Now - entered < Patience) {
-            if (IsImmortal) hero.currentHp = hero.maxHp;
+            if (IsImmortal) health = hero.currentHp = hero.maxHp;
             Player.Play();
             Step();
-            if (hero.currentHp < health) killer = Blame(hero);
+            if (hero.currentHp < health) Wounds.Add(new(level.Level, level.curLevelID, killer = Blame(hero.lastHit), (health - hero.currentHp) / (float)hero.maxHp));
             health = hero.currentHp;
+            if (level.levelPass == 1 && cleared == 0) {
+                cleared = Time.Now;
+                Stays.Add(new(level.Level, level.curLevelID, cleared - entered, hero.currentHp / (float)hero.maxHp));
+            }
             if (level.Level == room) continue;
             room = level.Level;
-            entered = Time.Now;
+            (entered, cleared) = (Time.Now, 0);
+            hero.damageValueInfo.baseValue = (int)(strength * (1 + (Growth - 1) * room / LevelManager.maxLevel));
         }
         Player.Rest();
         bool isStuck = Settled is null && level.Level < rooms;
@@ -80,9 +94,12 @@ public sealed class Journey : IDisposable {
         EachFrame?.Invoke();
     }
 
-    /// <summary>Whoever is nearest.</summary>
-    private static string Blame(CharacterPlayer hero) =>
-        EnemyManager.instance.enemyList.Where(static e => e.Alive()).MinBy(e => System.Numerics.Vector3.Distance(e.Node.Position, hero.Node.Position))?.data.Id.ToString() ?? "?";
+    /// <summary>Who it was, and how.</summary>
+    private static string Blame(DamageInfo hit) => hit switch {
+        { source: CharacterEnemy enemy } => enemy.data.Id + (hit.SourceType == DamageSource.Collision ? " touch" : " shot"),
+        { attributePersistence: true } => "poison",
+        _ => "trap",
+    };
 
     public void Dispose() {
         Log.Written -= Keep;

@@ -5,30 +5,48 @@ using Lanternwood.Game;
 namespace Lanternwood.Bot;
 
 /// <summary>
-/// Plays like a careful beginner: stands still to attack, steps aside when something comes near, and walks to the door when the room is
-/// done. It holds the arrow keys, as a person would.
+/// Plays like a person: stands still to attack, steps out of the way of what it has noticed, and walks to the door when the room is
+/// done. It holds the arrow keys. How well it does so is a matter of practice.
 /// </summary>
 public sealed class Walker {
-    private const float LookAhead = 0.75f, BulletReach = 1.7f, EnemyReach = 3.4f, Speed = 8.5f;
+    private const float BulletReach = 1.7f, BlastReach = 2.4f, EnemyReach = 3.4f, TrapReach = 1.9f, Speed = 8.5f, ChargeSpeed = 14;
 
     private static readonly Vector2[] ways = [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Sin(i * MathF.PI / 4), MathF.Cos(i * MathF.PI / 4)))];
 
-    private readonly List<(Vector2 Place, Vector2 Course)> bullets = [];
+    private readonly Rng whims = new(1);
+    private readonly List<(Vector2 Place, Vector2 Course, float Reach)> threats = [];
+    private readonly List<Vector2> traps = [];
+    /// <summary>Where traps were a moment ago: some move.</summary>
+    private readonly Dictionary<ObstacleBase, (Vector2 Place, float Time)> seen = [];
     private readonly Queue<int> open = new();
     private int[] steps = [];
     private float thinkAt;
     /// <summary>Walking somewhere needs no thought.</summary>
     private bool isOnWay;
 
-    /// <summary>Seconds between two decisions.</summary>
+    /// <summary>Seconds until it has noticed something, and between two decisions.</summary>
     public float Reaction { get; init; } = 0.16f;
+    /// <summary>How many seconds ahead it sees where things will be.</summary>
+    public float Foresight { get; init; } = 0.8f;
+    /// <summary>Danger that it bears for one more attack.</summary>
+    public float Greed { get; init; } = 0.5f;
+    /// <summary>How often it steps the wrong way.</summary>
+    public float Slips { get; init; }
+    /// <summary>How often it understands what an enemy is about to do.</summary>
+    public float Insight { get; init; } = 0.9f;
+
+    /// <summary>In the first hour with the game.</summary>
+    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 1.4f, Slips = 0.2f, Insight = 0.15f };
+    /// <summary>New too, but looks before every step.</summary>
+    public static Walker Careful => new() { Reaction = 0.34f, Foresight = 0.55f, Greed = 1, Slips = 0.1f, Insight = 0.35f };
+    public static Walker Master => new();
 
     /// <summary>Once a frame, before the frame.</summary>
     public void Play() {
         if (Time.Now < thinkAt) return;
         isOnWay = false;
         Hold(Choose());
-        thinkAt = Time.Now + (isOnWay ? 0.1f : Reaction);
+        thinkAt = Time.Now + (isOnWay ? 0.1f : Reaction * whims.Range(0.7f, 1.3f));
     }
 
     private static void Hold(Vector2 way) {
@@ -44,10 +62,14 @@ public sealed class Walker {
         var hero = GameManager.instance.player;
         if (!hero.Alive() || hero.isDead || !LevelFloor.instance.Alive()) return default;
         var here = Flat(hero.Node.Position);
-        if (LevelManager.instance.levelPass == 1) return Leave(here);
         LookAround();
+        if (LevelManager.instance.levelPass == 1) {
+            seen.Clear();
+            return Leave(here);
+        }
         float stay = Danger(here, default);
-        if (stay < 0.5f) return Sees(hero) ? default : Approach(here);
+        if (stay < Greed) return Sees(hero) ? default : Approach(here);
+        if (whims.Chance(Slips)) return ways[whims.Below(0, ways.Length)];
         var best = Vector2.Zero;
         foreach (var way in ways) {
             if (!IsFree(here + way * 1.6f) || !IsFree(here + way * 0.8f)) continue;
@@ -71,14 +93,40 @@ public sealed class Walker {
 
     private static Vector2 Flat(Vector3 v) => new(v.X, v.Z);
     private static bool IsFree(Vector2 place) => NavGrid.IsFree(Column(place), Row(place));
+
+    /// <summary>Nobody walks into fire or spikes with open eyes.</summary>
+    private bool IsSafe(int column, int row) {
+        var place = Place(column, row);
+        return NavGrid.IsFree(column, row) && !traps.Exists(t => Vector2.Distance(t, place) < TrapReach);
+    }
+
+    private static Vector2 Place(int column, int row) => new(column * LevelFloor.TileWidth - 10, row * LevelFloor.TileDepth);
     private static int Column(Vector2 place) => (int)MathF.Round((place.X + 10) / LevelFloor.TileWidth);
     private static int Row(Vector2 place) => (int)MathF.Round(place.Y / LevelFloor.TileDepth);
 
+    /// <summary>What it has noticed: shots on their way, marks on the floor, and enemies about to strike.</summary>
     private void LookAround() {
-        bullets.Clear();
-        foreach (var node in MapManager.instance.trashPool!.Children)
-            if (node.ActiveInTree && node.Layer is BattleLayers.BulletEnemy or BattleLayers.BulletGhost && node.Get<BulletBase>() is { } bullet)
-                bullets.Add((Flat(node.Position), Flat(node.Forward) * bullet.speed * bullet.speedScale));
+        threats.Clear();
+        traps.Clear();
+        foreach (var trap in LevelFloor.instance.Node.GetAllBelow<ObstacleBase>()) {
+            var place = Flat(trap.Node.Position);
+            traps.Add(place);
+            if (seen.TryGetValue(trap, out var before) && before.Place != place) threats.Add((place, (place - before.Place) / (Time.Now - before.Time), TrapReach));
+            seen[trap] = (place, Time.Now);
+        }
+        foreach (var node in MapManager.instance.trashPool!.Children) {
+            if (!node.ActiveInTree) continue;
+            if (node.Layer is BattleLayers.BulletEnemy or BattleLayers.BulletGhost && node.Get<BulletBase>() is { } bullet) {
+                if (Time.Now - bullet.spwanTime < Reaction) continue;
+                if (bullet is BulletHigh) threats.Add((Flat(bullet.target), default, BlastReach));
+                else threats.Add((Flat(node.Position), Flat(node.Forward) * bullet.speed * bullet.speedScale, BulletReach));
+            }
+            else if (node.Get<StrikeBall>() is not null || node.Get<ExplosionBase>() is { toTag: "Player" }) traps.Add(Flat(node.Position));
+        }
+        foreach (var trap in traps) threats.Add((trap, default, TrapReach));
+        foreach (var enemy in EnemyManager.instance.enemyList)
+            if (enemy.Alive() && !enemy.isDead && (enemy.isAtking || enemy.isSprint) && whims.Chance(Insight))
+                threats.Add((Flat(enemy.Node.Position), Flat(enemy.Node.Forward) * ChargeSpeed, BulletReach));
     }
 
     /// <summary>How bad it gets on the way, soon.</summary>
@@ -86,10 +134,10 @@ public sealed class Walker {
         const int Moments = 5;
         float sum = 0;
         for (int i = 1; i <= Moments; i++) {
-            float time = LookAhead * i / Moments;
+            float time = Foresight * i / Moments;
             // It would stop after one decision or two.
             var me = from + way * Speed * MathF.Min(time, 0.4f);
-            foreach (var (place, course) in bullets) sum += Near(me, place + course * time, BulletReach) * 2;
+            foreach (var (place, course, reach) in threats) sum += Near(me, place + course * time, reach) * 2;
             foreach (var enemy in EnemyManager.instance.enemyList) if (enemy.Alive() && !enemy.isDead) sum += Near(me, Flat(enemy.Node.Position), EnemyReach);
         }
         return sum;
@@ -109,15 +157,19 @@ public sealed class Walker {
         int columns = NavGrid.Columns, from = Cell(here), to = Cell(goal);
         if (from == to) return Vector2.Normalize(goal - here + new Vector2(0, 1e-3f));
         Measure(to);
+        if (steps[from] == int.MaxValue && traps.Count > 0) {
+            // There is no other way than through them.
+            traps.Clear();
+            Measure(to);
+        }
         int best = from;
         for (int x = -1; x <= 1; x++)
             for (int y = -1; y <= 1; y++) {
                 int column = from % columns + x, row = from / columns + y;
-                if (!NavGrid.IsFree(column, row) || (x != 0 && y != 0 && !(NavGrid.IsFree(column, from / columns) && NavGrid.IsFree(from % columns, row)))) continue;
+                if (!IsSafe(column, row) || (x != 0 && y != 0 && !(IsSafe(column, from / columns) && IsSafe(from % columns, row)))) continue;
                 if (steps[row * columns + column] < steps[best]) best = row * columns + column;
             }
-        var next = new Vector2(best % columns * LevelFloor.TileWidth - 10, best / columns * LevelFloor.TileDepth);
-        var way = next - here;
+        var way = Place(best % columns, best / columns) - here;
         // With four keys it first gets in line.
         return best == from ? Vector2.Normalize(goal - here) : new(MathF.Abs(way.X) > 0.35f ? way.X : 0, MathF.Abs(way.Y) > 0.35f ? way.Y : 0);
 
@@ -133,7 +185,7 @@ public sealed class Walker {
         while (open.TryDequeue(out int cell)) {
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(1, 0), (-1, 0), (0, 1), (0, -1)]) {
                 int column = cell % columns + x, row = cell / columns + y;
-                if (!NavGrid.IsFree(column, row) || steps[row * columns + column] != int.MaxValue) continue;
+                if (!IsSafe(column, row) || steps[row * columns + column] != int.MaxValue) continue;
                 steps[row * columns + column] = steps[cell] + 1;
                 open.Enqueue(row * columns + column);
             }

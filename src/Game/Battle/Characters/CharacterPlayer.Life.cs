@@ -60,6 +60,9 @@ partial class CharacterPlayer {
         });
     }
 
+    /// <summary>What hurt him last.</summary>
+    [Hidden] public DamageInfo lastHit;
+
     // The source of the steps is borrowed from the pool and goes back playable.
     private void StopSteps() {
         walkAu?.Stop();
@@ -76,6 +79,7 @@ partial class CharacterPlayer {
         }
         catch (Exception error) { Log.Exception(error, Node.Name); }
         if (taken <= 0 && currentHp != 0) return 0;
+        lastHit = info;
         MusicManager.PlaySoundA("Sound/sound_hit_Body");
         Wince();
         if (currentHp <= 0) {
