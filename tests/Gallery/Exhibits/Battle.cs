@@ -17,7 +17,7 @@ public sealed class Battle : Exhibit {
         Make("Chapter/1/ground", default);
         Room();
         var girl = Figure("Model/Hero/RedHood", hero, -31);
-        Bar(girl, 4.7f, 0.8f, "820");
+        Bar(girl, 5.3f, 0.8f, "820");
         foreach (var (model, x, z, life) in enemies) Bar(Figure("Model/Enemy/" + model, new(x, 0, z), MathF.Atan2(-x, hero.Z - z) * Space.ToDegrees), model switch { "Slime" => 2.9f, "Bat" => 4.9f, "Wolf" => 4.3f, _ => 4.2f }, life, "");
         Bullets();
         Number(new(-3.6f, 2.6f, 22.4f), "-128", 88, "#FFD23E");
