@@ -3,10 +3,10 @@ namespace Lanternwood.Engine;
 /// <summary>Triangles with a colour and baked occlusion per corner. Front faces turn clockwise seen from the front.</summary>
 public sealed class Mesh {
     /// <summary>
-    /// Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner. The last is for shadows
-    /// alone, which show neither sides nor colours.
+    /// Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner. The last but one
+    /// is for crowds alone, the last for shadows, which show neither sides nor colours.
     /// </summary>
-    private static readonly float[] cells = [0, 0.06f, 0.1f, 0.13f], shares = [0, 0, 0.03f, 0.06f];
+    private static readonly float[] cells = [0, 0.06f, 0.1f, 0.22f, 0.13f], shares = [0, 0, 0.03f, 0, 0.06f];
 
     /// <summary>Larger meshes are many things in one.</summary>
     private const float Whole = 3;

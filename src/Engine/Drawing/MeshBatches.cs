@@ -19,6 +19,7 @@ internal sealed unsafe class MeshBatches {
 
     // The card may still read the last picture's instances while we write the next.
     private const int Rounds = 3;
+    private const int Crowd = 100;
 
     private readonly Dictionary<Mesh, List<Batch>> known = [];
     private readonly List<Batch> used = [], owned = [];
@@ -88,13 +89,16 @@ internal sealed unsafe class MeshBatches {
     }
 
     public void DrawOutlines(int level) {
-        foreach (var batch in used) if (batch.Outline) Draw(batch, level);
+        foreach (var batch in used) if (batch.Outline) Draw(batch, InCrowd(batch, level));
     }
 
     /// <summary>Everything of one kind that needs no parameters of its own.</summary>
     public void Draw(string kind, int level) {
-        foreach (var batch in used) if (batch.Kind == kind && batch.Material is null) Draw(batch, level);
+        foreach (var batch in used) if (batch.Kind == kind && batch.Material is null) Draw(batch, InCrowd(batch, level));
     }
+
+    /// <summary>Nobody looks at one bullet among hundreds.</summary>
+    private static int InCrowd(Batch batch, int level) => level > 0 && batch.Count > Crowd ? level + 1 : level;
 
     /// <summary>The materials of one kind that have parameters of their own.</summary>
     public void Find(string kind, List<Material> found) {
