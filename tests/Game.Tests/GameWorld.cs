@@ -17,6 +17,7 @@ public abstract class GameWorld : IDisposable {
         Device.Version = "1.0.0";
         Device.Online = static () => false;
         WebTime.IsWebTimeAvailable = true;
+        Log.ErrorsOnly = false;
         Content("table/VekInitArgs.ini", "[A]");
         Start();
         Log.Written += Keep;
@@ -65,7 +66,6 @@ public abstract class GameWorld : IDisposable {
 
     public virtual void Dispose() {
         Log.Written -= Keep;
-        Log.ErrorsOnly = false;
         DataCoder.Reset();
         AppFolders.Reset();
         Directory.Delete(folder, true);
