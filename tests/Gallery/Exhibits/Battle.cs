@@ -79,7 +79,7 @@ public sealed class Battle : Exhibit {
         if (trail) shot.Add<Fly>();
     }
 
-    private static void Effect(string name, Vector3 at, float age) => new Node(name) { Position = at }.Add<Late>(l => { l.Path = "Effect/" + name; l.Wait = 0.3f - age; });
+    private static void Effect(string name, Vector3 at, float age) => new Node(name) { Position = at }.Add<Repeat>(l => { l.Path = "Effect/" + name; l.Wait = 0.3f - age; });
 
     private static Node Figure(string model, Vector3 at, float yaw) {
         var node = new Node(model) { Position = at, LocalEuler = new(0, yaw, 0) };
@@ -100,18 +100,6 @@ public sealed class Battle : Exhibit {
         protected override void OnFrame() {
             if (left > 0) Node.Position += Node.Forward * Speed * MathF.Min(Time.Delta, left);
             left -= Time.Delta;
-        }
-    }
-
-    private sealed class Late : Component {
-        public string Path = "";
-        public float Wait;
-
-        protected override void OnFrame() {
-            Wait -= Time.Delta;
-            if (Wait > 0) return;
-            Wait = 2;
-            Templates.Load(Path)?.Make(Node);
         }
     }
 }

@@ -18,17 +18,4 @@ public sealed class Effect : Exhibit {
             show.Wait = moments[^1] - moments[i];
         }
     }
-
-    private sealed class Repeat : Component {
-        public string Path = "";
-        public float Wait;
-
-        protected override void OnFrame() {
-            Wait -= Time.Delta;
-            if (Wait > 0) return;
-            Wait = 2;
-            foreach (var child in Node.Children) child.Destroy();
-            Templates.Load(Path)?.Make(Node);
-        }
-    }
 }
