@@ -60,14 +60,14 @@ partial class CharacterPlayer {
         });
     }
 
-    /// <summary>What hurt him last.</summary>
-    [Hidden] public DamageInfo lastHit;
-
     // The source of the steps is borrowed from the pool and goes back playable.
     private void StopSteps() {
         walkAu?.Stop();
         walkAu = null;
     }
+
+    /// <summary>What hurt him last, for whoever asks why he fell.</summary>
+    [Hidden] public DamageInfo lastHit;
 
     public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
         if (isDead) return 0;
