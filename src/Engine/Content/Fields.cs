@@ -40,7 +40,7 @@ public static class Fields {
     public static Field? Find(Type type, string name) => Array.Find(Of(type), f => f.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     private static bool Usable(MemberInfo member) {
-        if (member.IsDefined(typeof(HiddenAttribute))) return false;
+        if (!member.IsDefined(typeof(AuthoredAttribute))) return false;
         var type = member switch {
             FieldInfo { IsInitOnly: false } f => f.FieldType,
             PropertyInfo { SetMethod.IsPublic: true, GetMethod.IsPublic: true } p when p.GetIndexParameters().Length == 0 => p.PropertyType,

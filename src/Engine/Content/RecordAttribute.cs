@@ -4,6 +4,6 @@ namespace Lanternwood.Engine;
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class RecordAttribute : Attribute;
 
-/// <summary>Not for content: state of the running game that copies do not take over.</summary>
+/// <summary>Templates and clips can set this member, and copies take it over. All others are state of the running game.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class HiddenAttribute : Attribute;
+public sealed class AuthoredAttribute : Attribute;
