@@ -1,8 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A call at a moment of a clip.</summary>
-public sealed record ClipEvent(float Time, string Operation, object? Argument = null);
-
 /// <summary>A movement: what the parts do over time, and what is called when.</summary>
 public sealed class AnimationClip {
     public required string Name { get; init; }

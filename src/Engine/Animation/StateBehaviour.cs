@@ -1,9 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>What an animator's layer is doing.</summary>
-/// <param name="Time">In lengths of the clip: 1.5 is half way through the second turn.</param>
-public readonly record struct StateInfo(string Name, float Time, float Length, float Speed, bool Loop);
-
 /// <summary>Code that hangs on a state. Its public fields are set in the controller's text.</summary>
 public abstract class StateBehaviour {
     protected internal virtual void OnEnter(Animator animator, StateInfo state, int layer) { }

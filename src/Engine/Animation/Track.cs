@@ -1,10 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A value at a moment, and how it gets there.</summary>
-internal readonly record struct TrackKey(float Time, Vector4 Value, Ease Ease, bool AtRest = false);
-
-internal enum TrackKind { At, Turn, Size, Field }
-
 /// <summary>One moving value of one part of a model.</summary>
 internal sealed class Track {
     public required string Part;

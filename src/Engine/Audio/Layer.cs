@@ -1,7 +1,5 @@
 namespace Lanternwood.Engine;
 
-public enum WaveForm { Sine, Triangle, Saw, Square, Noise, Dust, Pluck }
-
 /// <summary>One sounding part of a voice: a wave, its envelope and what shapes it. Times in seconds.</summary>
 public sealed class Layer(WaveForm form) {
     public readonly WaveForm Form = form;

@@ -1,15 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A call that content wrote down: whom, what, and a fixed argument.</summary>
-[Record]
-public sealed class EventEntry {
-    /// <summary>Whom to call. None: the nearest component above the list's owner that knows the operation.</summary>
-    public Component? Target;
-    public string Operation = "";
-    /// <summary>None: the event's own argument is passed on.</summary>
-    public string? Argument;
-}
-
 /// <summary>An event as an ordered list of written entries and code actions. It can change while it runs.</summary>
 public sealed class EventList {
     private readonly List<object> calls = [];

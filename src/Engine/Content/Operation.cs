@@ -2,13 +2,6 @@ using System.Reflection;
 
 namespace Lanternwood.Engine;
 
-/// <summary>Lets content call a component's method by name: event lists, clip events, messages.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public class OperationAttribute : Attribute;
-
-/// <summary>An operation that attack scripts and pattern texts may name as well.</summary>
-public sealed class PatternAttribute : OperationAttribute;
-
 /// <summary>A method that content can call by name.</summary>
 public sealed class Operation {
     private readonly MethodInfo method;

@@ -1,14 +1,5 @@
 namespace Lanternwood.Engine;
 
-public enum ColliderKind {
-    /// <summary>Stops bodies and is stopped.</summary>
-    Solid,
-    /// <summary>Tells of every contact along its way, but neither stops nor pushes: bullets.</summary>
-    Pass,
-    /// <summary>Tells who enters, stays and leaves.</summary>
-    Trigger,
-}
-
 /// <summary>
 /// A place that can be touched. With a <see cref="Engine.Body"/> on the same node it moves as a body does; without one it is
 /// one of the room's own. Contacts are told to the components of its own node.

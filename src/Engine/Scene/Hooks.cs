@@ -27,9 +27,3 @@ internal sealed class Hooks {
     private static bool Has(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
 }
-
-/// <summary>Place of a component type in every pass: lower numbers first, 0 where nothing is said.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class OrderAttribute(int value) : Attribute {
-    public int Value { get; } = value;
-}

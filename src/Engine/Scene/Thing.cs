@@ -10,10 +10,3 @@ public abstract class Thing {
     /// <summary>Destroyed. Fields stay readable, operations do nothing.</summary>
     public bool Gone { get; internal set; }
 }
-
-public static class ThingExtensions {
-    /// <summary>The one test for "there": false for none and for what was destroyed.</summary>
-    public static bool Alive([NotNullWhen(true)] this Thing? thing) => thing is { Gone: false };
-
-    public static T? OrNone<T>(this T? thing) where T : Thing => thing is { Gone: false } ? thing : null;
-}

@@ -1,8 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>One number of a position or size.</summary>
-public enum Axis { X, Y, Z }
-
 public readonly partial struct Tween {
     /// <summary>Counts from 0 to 1, evenly. It goes on when its target is gone: callbacks look themselves.</summary>
     public static Tween Timer(object? target, float seconds) => Start(Pool<TweenJob>.Take(), target, seconds);

@@ -1,8 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Which time a tween counts: the game's, which can slow down and stop, the real one, or physics steps.</summary>
-public enum TweenClock { Game, Real, Step }
-
 /// <summary>All tweens that run, in the order in which they were made.</summary>
 public static class Tweens {
     private static readonly List<TweenJob> running = [];

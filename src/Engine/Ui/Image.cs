@@ -1,8 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>How much of an image is seen when it shows an amount.</summary>
-public enum Fill { Whole, Horizontal, Vertical, Radial }
-
 /// <summary>A picture, a frame, or a plain rectangle.</summary>
 public sealed class Image : Graphic, ISized {
     public Picture? Picture;

@@ -2,11 +2,6 @@ using System.Text;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A line of laid-out text.</summary>
-/// <param name="Start">Its first character.</param>
-/// <param name="Top">Height of its upper edge in the label's own space.</param>
-public readonly record struct TextLine(int Start, int Count, float Top, float Height, float Width);
-
 /// <summary>Cuts a text into characters and colours, and those into lines. Lists are reused, so new texts cost no memory.</summary>
 internal sealed class TextLines {
     internal struct Sign {

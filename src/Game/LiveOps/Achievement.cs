@@ -12,9 +12,3 @@ public sealed class Achievement : StaticInfo {
     public int target;
     public AchieveGroup group = new();
 }
-
-public sealed class AchieveGroup {
-    [Ordinal(0)] public int group;
-    /// <summary>From 1.</summary>
-    [Ordinal(1)] public int index;
-}

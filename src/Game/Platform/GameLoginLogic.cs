@@ -1,8 +1,5 @@
 namespace Lanternwood.Game;
 
-/// <summary>What the login tells its panel.</summary>
-public interface IGameLoginCallbacker;
-
 /// <summary>Leads the player to his account. There is no service to log in to yet, so nothing opens the panel.</summary>
 public static class GameLoginLogic {
     public static Action? OnLoginPanelOpen { get; set; }

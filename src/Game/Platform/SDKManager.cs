@@ -1,7 +1,5 @@
 namespace Lanternwood.Game;
 
-public enum ShakeDeviceMode { VeryShort, Short, MultiShort, Long }
-
 /// <summary>The bridge to the system the game runs on.</summary>
 public static class SDKManager {
     private static readonly AutoSaveValue<bool> shakeDeviceActive = new("_SDKM_SDA", true), hasDealUserAgreement = new("_SDKM_DUA");

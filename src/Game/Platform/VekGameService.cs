@@ -1,7 +1,5 @@
 namespace Lanternwood.Game;
 
-public enum SyncCloudSaveQueryResult { SyncFailed, SyncFailedByNotSignIn, UploadSuccess, NeedDownload }
-
 /// <summary>Achievements, leaderboards and the cloud save. Without an account service nobody can sign in.</summary>
 public static class VekGameService {
     /// <summary>Shows the page of a ranking.</summary>

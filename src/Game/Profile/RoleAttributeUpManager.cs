@@ -1,7 +1,5 @@
 namespace Lanternwood.Game;
 
-public enum RoleUpAttribute { 生命, 攻击, 防御 }
-
 /// <summary>Growth of the heroes between runs. Nobody grows yet.</summary>
 public static class RoleAttributeUpManager {
     public static Dictionary<RoleUpAttribute, int> GetRoleUpAttributeNum(PlayerRole playerRole) =>

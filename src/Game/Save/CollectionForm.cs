@@ -1,10 +1,5 @@
 namespace Lanternwood.Game;
 
-/// <summary>A record that carries a collection, since records themselves only hold lists.</summary>
-public interface ICollectionForm {
-    object Collection { get; }
-}
-
 /// <summary>Finds the record that a kind of collection is saved in.</summary>
 public static class CollectionForm {
     private static readonly Dictionary<Type, Type> forms = new() {

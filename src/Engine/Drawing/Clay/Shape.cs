@@ -1,10 +1,5 @@
 namespace Lanternwood.Engine;
 
-internal enum ShapeKind { Ball, Rod, Bow, Box, Disc, Ring, Gem }
-
-/// <summary>Solid clay, a piece taken away, or only colour on what is there.</summary>
-internal enum ShapeUse { Add, Cut, Paint }
-
 /// <summary>One rounded shape of a model. Plain memory, so that a whole model can be hashed as it lies.</summary>
 internal struct Shape {
     public ShapeKind Kind;

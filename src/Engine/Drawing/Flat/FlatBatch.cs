@@ -3,9 +3,6 @@ using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A point of a band with its width and colour there, and how far along it lies.</summary>
-internal readonly record struct BandPoint(Vector3 Place, float Width, Color Color, float Along);
-
 /// <summary>Everything flat of one picture as one list of quads in drawing order, cut only where the texture changes.</summary>
 internal sealed unsafe class FlatBatch {
     [StructLayout(LayoutKind.Sequential)]

@@ -1,15 +1,5 @@
 namespace Lanternwood.Engine;
 
-/// <summary>How a particle's picture lies.</summary>
-public enum Facing {
-    /// <summary>Towards the camera.</summary>
-    Camera,
-    /// <summary>On the floor.</summary>
-    Floor,
-    /// <summary>Towards the camera, its top along its course.</summary>
-    Course,
-}
-
 /// <summary>
 /// Many small pictures that are born, fly and fade. Two numbers are a range that each particle draws its own from.
 /// The node's scale scales it all.

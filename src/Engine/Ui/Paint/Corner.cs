@@ -13,6 +13,3 @@ internal struct Corner {
     public uint Color;
     public Vector4 Shape;
 }
-
-/// <summary>What all corners of one quad follow from: values that change evenly between two opposite corners.</summary>
-internal readonly record struct Brush(Vector2 Min, Vector2 Max, Vector2 UvMin, Vector2 UvMax, Color Top, Color Bottom, Vector4 Shape, uint Texture);

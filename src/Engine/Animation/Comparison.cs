@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+internal enum Comparison { True, False, Equal, More, Less }

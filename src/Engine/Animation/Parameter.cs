@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+internal sealed record Parameter(string Name, ParameterKind Kind, float Initial);

@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+internal enum ParameterKind { Trigger, Bool, Int, Float }

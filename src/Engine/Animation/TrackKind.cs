@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+internal enum TrackKind { At, Turn, Size, Field }

@@ -1,0 +1,10 @@
+namespace Lanternwood.Engine;
+
+/// <summary>A way from one state (none: from any) to another.</summary>
+internal sealed class Transition {
+    public State? From;
+    public required State To;
+    /// <summary>None: when the clip has ended.</summary>
+    public Condition[] Conditions = [];
+    public float Blend;
+}

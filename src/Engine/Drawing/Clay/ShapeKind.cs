@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+internal enum ShapeKind { Ball, Rod, Bow, Box, Disc, Ring, Gem }

@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+public interface IDrag { void OnDrag(PointerEvent e); }

@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+public interface IDragBegin { void OnDragBegin(PointerEvent e); }

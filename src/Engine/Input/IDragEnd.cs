@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+public interface IDragEnd { void OnDragEnd(PointerEvent e); }

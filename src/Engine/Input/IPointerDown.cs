@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+public interface IPointerDown { void OnPointerDown(PointerEvent e); }

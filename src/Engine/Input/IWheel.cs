@@ -1,0 +1,3 @@
+namespace Lanternwood.Engine;
+
+public interface IWheel { void OnWheel(float turn); }

@@ -1,9 +1,0 @@
-namespace Lanternwood.Engine;
-
-/// <summary>Where something lies in its rectangle, row by row from the top.</summary>
-public enum Align { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
-
-public static class AlignExtensions {
-    /// <summary>As shares of the rectangle, from its lower left.</summary>
-    public static Vector2 Share(this Align align) => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
-}

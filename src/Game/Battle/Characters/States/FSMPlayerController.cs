@@ -1,0 +1,63 @@
+namespace Lanternwood.Game;
+
+/// <summary>The hero's mind is the player's stick: held it walks, let go it attacks.</summary>
+public sealed class FSMPlayerController : FSMBaseController {
+    private const int Remembered = 3;
+
+    [Hidden] public CharacterPlayer player = null!;
+    [Hidden] public JoyInfo joyInfo;
+    [Hidden] public Vector2 dir;
+    /// <summary>The last three states, the oldest first.</summary>
+    [Hidden] public List<FSMStatus> stateStack = [];
+
+    protected override void OnEnabled() {
+        player = Node.Get<CharacterPlayer>()!;
+        joyInfo = new() { joy = Node.FirstInScene<Joystick>(), enable = true, symbol = 1 };
+        stateStack = [];
+        Push();
+    }
+
+    protected override void OnStep() {
+        if (player.isDead || joyInfo.joy is { Active: false }) return;
+        dir = joyInfo.joy?.Direction ?? default;
+        ChangeStatusByInput();
+    }
+
+    /// <summary>Does what the stick says, if anything may change now.</summary>
+    public void ChangeStatusByInput() {
+        if (!joyInfo.enable || !player.canChangeStatus || player.isDead) return;
+        if (joyInfo.joy is { Held: true }) ChangeStatusImmediately(FSMStatus.Move);
+        else if (curStatus == FSMStatus.Move || (curStatus == FSMStatus.BeAtk && player.canBeAtk)) ChangeStatusImmediately(FSMStatus.Idle);
+        else if (curStatus == FSMStatus.Idle && EnemyManager.instance.enemyList.Count > 0) ChangeStatusImmediately(FSMStatus.BeAtk);
+    }
+
+    public override void ChangeStatusImmediately(FSMStatus targetStatus, float duration = -1) {
+        Push(targetStatus);
+        DoEvent();
+    }
+
+    public void Push() {
+        if (stateStack.Count == Remembered) stateStack.RemoveAt(0);
+        stateStack.Add(curStatus);
+    }
+
+    /// <summary>Takes a state on without doing what belongs to it.</summary>
+    public void Push(FSMStatus status) {
+        curStatus = status;
+        Push();
+    }
+
+    public override void DoEvent() {
+        if (curStatus != FSMStatus.Move && player.walkAu is { } steps) {
+            steps.Stop();
+            player.walkAu = null;
+        }
+        if (player.isDead) return;
+        if (player.point.Alive()) player.point.Active = false;
+        switch (curStatus) {
+            case FSMStatus.Idle: player.IdleEvent(); break;
+            case FSMStatus.Move: player.MoveEvent(dir.X * joyInfo.symbol, dir.Y * joyInfo.symbol); break;
+            case FSMStatus.BeAtk: player.BeAtkEvent(); break;
+        }
+    }
+}

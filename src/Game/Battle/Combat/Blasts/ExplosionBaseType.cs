@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum ExplosionBaseType { Explosion, DeathIce, SpeedDown, Draw, Other }

@@ -1,0 +1,45 @@
+namespace Lanternwood.Game;
+
+/// <summary>A mark on the floor: get away from here. When its time is over, something strikes.</summary>
+public class StrikeBall : Component {
+    /// <summary>Just above the tiles.</summary>
+    public const float Height = 0.2f;
+    private const float CometWay = 45;
+
+    public float waitTime = 1.5f;
+    public Template? explosion;
+    [Hidden] public float spawnTime;
+    [Hidden] public DamageInfo damageInfo;
+    [Hidden] public bool haveSound = true;
+    public SummonCometInfo summonCometInfo;
+    public StrikeType strikeType;
+
+    protected override void OnEnabled() => spawnTime = Time.Now;
+
+    protected override void OnFrame() {
+        if (Time.Now - spawnTime >= waitTime) DoSummon();
+    }
+
+    public void DoSummon() {
+        if (strikeType == StrikeType.Comet) SummonComet();
+        else SummonExplosion();
+        if (Node.Active) ObjectPool.GetInstance().RecycleObj(Node);
+    }
+
+    public void SummonExplosion() {
+        if (explosion is null || ObjectPool.GetInstance().GetObj(explosion.Name, Node.Position, Quaternion.Identity)?.Get<ExplosionBase>() is not { } blast) return;
+        blast.FinalDamageInfo = damageInfo;
+        if (blast.explosionBaseType == ExplosionBaseType.Explosion) blast.soundType = haveSound ? 1 : 3;
+    }
+
+    public void SummonComet() {
+        if (summonCometInfo.CometObj is not { } template) return;
+        var ground = Node.Position.Flat();
+        var way = Vector3.Transform(Vector3.UnitX, Space.Turn(0, 0, summonCometInfo.angle)) * CometWay;
+        if (ObjectPool.GetInstance().GetObj(template.Name, ground + way, Space.Looking(-way)!.Value)?.Get<BulletBase>() is not { } comet) return;
+        comet.finalDamageInfo = damageInfo;
+        comet.speedScale = Rng.Game.Range(0.8f, 1.2f);
+        comet.onHit += static () => MusicManager.PlaySoundA("Sound/elsa_hit_3");
+        comet.Init();
+    }
+}

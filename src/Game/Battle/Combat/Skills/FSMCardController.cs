@@ -1,0 +1,9 @@
+namespace Lanternwood.Game;
+
+/// <summary>The cards that float above Elsa.</summary>
+public class FSMCardController : Component {
+    public void Show() { }
+    public void Release() { }
+    public FSMCardsStatus GetCurCard() => FSMCardsStatus.Fire;
+    public void AddSelectCard(FSMCardsStatus status) { }
+}

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public delegate void EventCallback(GameEvent e);

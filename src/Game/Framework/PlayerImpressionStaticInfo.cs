@@ -1,8 +1,0 @@
-namespace Lanternwood.Game;
-
-public enum PlayerImpressionType { Disable, NewPlayerImpression, OldPlayerImpression }
-
-/// <summary>A hint that is shown once, and to whom: the row's id is its name.</summary>
-public sealed class PlayerImpressionStaticInfo : StaticInfo {
-    public PlayerImpressionType impressionType;
-}

@@ -1,0 +1,6 @@
+namespace Lanternwood.Game;
+
+/// <summary>A hint that is shown once, and to whom: the row's id is its name.</summary>
+public sealed class PlayerImpressionStaticInfo : StaticInfo {
+    public PlayerImpressionType impressionType;
+}

@@ -1,0 +1,7 @@
+namespace Lanternwood.Game;
+
+[Record]
+public struct BoolValue {
+    public bool finalValue, baseValue;
+    public void Reset() => finalValue = baseValue;
+}

@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>What the login tells its panel.</summary>
+public interface IGameLoginCallbacker;

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum SyncCloudSaveQueryResult { SyncFailed, SyncFailedByNotSignIn, UploadSuccess, NeedDownload }

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum Language { 简体中文, 英文 }

@@ -1,6 +1,0 @@
-namespace Lanternwood.Game;
-
-public enum StateChangeType { Enter, Exit }
-
-/// <summary>An animator's state that begins or ends.</summary>
-public sealed record StateChangeEvent(StateChangeType changeType, Animator animator, StateInfo stateInfo, AnimatorController? controller, int layerIndex);
