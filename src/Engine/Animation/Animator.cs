@@ -19,6 +19,7 @@ public sealed class Animator : Component {
 
     internal bool Listed;
 
+    [Authored]
     public AnimatorController? Controller {
         get => controller;
         set {
@@ -30,12 +31,12 @@ public sealed class Animator : Component {
         }
     }
 
-    public float Speed { get; set; } = 1;
+    [Authored] public float Speed { get; set; } = 1;
     /// <summary>Moves on while the game stands still, as panels do.</summary>
-    public bool Unscaled { get; set; }
+    [Authored] public bool Unscaled { get; set; }
 
     /// <summary>Off: it stays in the state it was told to play, whatever its parameters are.</summary>
-    public bool ChangesState { get; set; } = true;
+    [Authored] public bool ChangesState { get; set; } = true;
 
     // Parameters.
 
@@ -44,7 +45,9 @@ public sealed class Animator : Component {
         values[i] = 1;
         stamp[i] = ++stamps;
     }
-    public void ResetTrigger(string name) { if (Ready && Find(name, ParameterKind.Trigger) is >= 0 and var i) values[i] = 0; }
+    public void ResetTrigger(string name) {
+        if (Ready && Find(name, ParameterKind.Trigger) is >= 0 and var i) values[i] = 0;
+    }
     public void SetBool(string name, bool value) => Set(name, ParameterKind.Bool, value ? 1 : 0);
     public void SetInt(string name, int value) => Set(name, ParameterKind.Int, value);
     public void SetFloat(string name, float value) => Set(name, ParameterKind.Float, value);
@@ -52,7 +55,9 @@ public sealed class Animator : Component {
     public int GetInt(string name) => (int)Get(name);
     public float GetFloat(string name) => Get(name);
 
-    private void Set(string name, ParameterKind kind, float value) { if (Ready && Find(name, kind) is >= 0 and var i) values[i] = value; }
+    private void Set(string name, ParameterKind kind, float value) {
+        if (Ready && Find(name, kind) is >= 0 and var i) values[i] = value;
+    }
     private float Get(string name) => Ready && controller!.Parameter(name) is >= 0 and var i ? values[i] : 0;
     private int Find(string name, ParameterKind kind) => controller!.Parameter(name) is >= 0 and var i && controller.Parameters[i].Kind == kind ? i : -1;
 
@@ -112,7 +117,9 @@ public sealed class Animator : Component {
                 stamp = new long[values.Length];
             }
             for (int i = 0; i < values.Length; i++) values[i] = controller.Parameters[i].Initial;
-            foreach (var layer in layers) if (layer.Plan.Start is { } start) layer.Enter(start);
+            foreach (var layer in layers) {
+                if (layer.Plan.Start is { } start) layer.Enter(start);
+            }
             return true;
         }
     }
@@ -132,11 +139,15 @@ public sealed class Animator : Component {
     }
 
     protected internal override void OnDestroyed() {
-        if (layers is not null) foreach (var layer in layers) layer.DestroyBehaviours();
+        if (layers is not null) {
+            foreach (var layer in layers) layer.DestroyBehaviours();
+        }
     }
 
     private void Forget() {
-        if (layers is not null) foreach (var layer in layers) layer.Reset();
+        if (layers is not null) {
+            foreach (var layer in layers) layer.Reset();
+        }
         if (!Gone) rig?.Rest();
         live = shown = false;
     }
@@ -161,14 +172,18 @@ public sealed class Animator : Component {
         }
         if (!Ready) return;
         Show(delta);
-        if (!stands) foreach (var layer in layers!) layer.FireEvents();
+        if (!stands) {
+            foreach (var layer in layers!) layer.FireEvents();
+        }
     }
 
     private void ChangeStates() {
         used.Clear();
         foreach (var layer in layers!) layer.Choose(used);
         foreach (int parameter in used) values[parameter] = 0;
-        foreach (var layer in layers) if (layer.Next is { } way) Enter(layer, way.To, 0, way.Blend);
+        foreach (var layer in layers) {
+            if (layer.Next is { } way) Enter(layer, way.To, 0, way.Blend);
+        }
     }
 
     private void Show(float delta) {
@@ -177,7 +192,9 @@ public sealed class Animator : Component {
             rig = null;
         }
         rig ??= new Rig(Node);
-        foreach (var layer in layers!) if (layer.State?.Clip is { } clip) rig.Apply(clip, layer.ClipTime);
+        foreach (var layer in layers!) {
+            if (layer.State?.Clip is { } clip) rig.Apply(clip, layer.ClipTime);
+        }
         rig.Write(delta);
         shown = true;
     }

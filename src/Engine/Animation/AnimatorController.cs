@@ -16,12 +16,16 @@ public sealed class AnimatorController {
 
     /// <summary>The first clip of exactly this name.</summary>
     public AnimationClip? Clip(string name) {
-        foreach (var clip in ClipList) if (clip.Name == name) return clip;
+        foreach (var clip in ClipList) {
+            if (clip.Name == name) return clip;
+        }
         return null;
     }
 
     internal int Parameter(string name) {
-        for (int i = 0; i < Parameters.Count; i++) if (Parameters[i].Name == name) return i;
+        for (int i = 0; i < Parameters.Count; i++) {
+            if (Parameters[i].Name == name) return i;
+        }
         return -1;
     }
 

@@ -43,9 +43,13 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int numb
         long latest = 0;
         foreach (var way in plan.Transitions) {
             if ((way.From is not null && way.From != State) || !Holds(way, out long stamp)) continue;
-            if (stamp == 0) { if (way.From is not null || way.To != State) plain ??= way; }
+            if (stamp == 0) {
+                if (way.From is not null || way.To != State) plain ??= way;
+            }
             else {
-                foreach (var condition in way.Conditions) if (animator.IsTrigger(condition.Parameter)) used.Add(condition.Parameter);
+                foreach (var condition in way.Conditions) {
+                    if (animator.IsTrigger(condition.Parameter)) used.Add(condition.Parameter);
+                }
                 if (stamp > latest) (triggered, latest) = (way, stamp);
             }
         }
@@ -93,7 +97,9 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int numb
         var events = animator.EventsOf(clip);
         if (events.Count == 0 || (!first && time <= before)) return;
         int entry = entries;
-        double from = first ? before - Slack : before + Slack, to = time + Slack, length = clip.Length;
+        double from = first ? before - Slack : before + Slack;
+        double to = time + Slack;
+        double length = clip.Length;
         double turn = Loops && length > 0 ? Math.Floor(before / length) * length : 0;
         do {
             for (int i = 0; i < events.Count; i++) {

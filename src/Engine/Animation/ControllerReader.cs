@@ -26,7 +26,8 @@ internal sealed class ControllerReader {
 
     private void ReadFile(string text, string path, bool shared) {
         used.Add(path);
-        string file = path + Animators.Extension, layer = "";
+        string file = path + Animators.Extension;
+        string layer = "";
         var uses = new List<(string Path, int Line)>();
         ClipReader? clip = null;
         int number = 0;
@@ -36,7 +37,10 @@ internal sealed class ControllerReader {
             if (line.Length == 0) continue;
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try {
-                if (words.Contains("->")) { transitions.Add(Statement()); continue; }
+                if (words.Contains("->")) {
+                    transitions.Add(Statement());
+                    continue;
+                }
                 switch (words[0]) {
                     case "use": uses.Add((Argument(), number)); break;
                     case "clip":
@@ -119,8 +123,13 @@ internal sealed class ControllerReader {
     private void AddStates(Line line) {
         string pattern = line.Words.ElementAtOrDefault(1) ?? throw new FormatException("a state needs a name");
         var layer = LayerOf(line);
-        if (!pattern.Contains('*')) { Add(pattern, ""); return; }
-        foreach (var clip in controller.ClipList) if (Star(pattern, clip.Name) is { } star) Add(clip.Name, star);
+        if (!pattern.Contains('*')) {
+            Add(pattern, "");
+            return;
+        }
+        foreach (var clip in controller.ClipList) {
+            if (Star(pattern, clip.Name) is { } star) Add(clip.Name, star);
+        }
 
         void Add(string name, string star) {
             if (!layer.States.Exists(s => s.Name == name)) layer.States.Add(ReadState(name, [.. line.Words.Skip(2).Select(w => w.Replace("*", star))]));
@@ -165,12 +174,20 @@ internal sealed class ControllerReader {
         string[] words = line.Words;
         if (words.Length < 3 || words[1] != "->") throw new FormatException("a rule looks like this: Idle -> Walk when IsWalk");
         var layer = LayerOf(line);
-        string from = words[0], to = words[2], pattern = to.Contains('*') ? to : from;
-        if (!pattern.Contains('*')) { Add(""); return; }
-        foreach (var state in layer.States.ToArray()) if (Star(pattern, state.Name) is { } star) Add(star);
+        string from = words[0];
+        string to = words[2];
+        string pattern = to.Contains('*') ? to : from;
+        if (!pattern.Contains('*')) {
+            Add("");
+            return;
+        }
+        foreach (var state in layer.States.ToArray()) {
+            if (Star(pattern, state.Name) is { } star) Add(star);
+        }
 
         void Add(string star) {
-            State? start = from == "any" ? null : Find(from), end = Find(to);
+            State? start = from == "any" ? null : Find(from);
+            State? end = Find(to);
             if (end is null || (start is null && from != "any")) {
                 // A shared rule is for those who have the clips.
                 if (!line.Shared && !pattern.Contains('*')) throw new FormatException($"there is no state '{(end is null ? to : from)}'");
@@ -188,7 +205,10 @@ internal sealed class ControllerReader {
         var conditions = new List<Condition>();
         for (int i = 0; i < words.Length; i++) {
             if (words[i] is "when" or "and") continue;
-            if (words[i] == "over") { transition.Blend = Number(words.ElementAtOrDefault(++i) ?? ""); continue; }
+            if (words[i] == "over") {
+                transition.Blend = Number(words.ElementAtOrDefault(++i) ?? "");
+                continue;
+            }
             bool not = words[i] == "not";
             string name = words.ElementAtOrDefault(not ? ++i : i) ?? throw new FormatException("'not' needs a name");
             int parameter = Declare(name, ParameterKind.Trigger, 0);
@@ -206,7 +226,8 @@ internal sealed class ControllerReader {
     /// <summary>The text that * stands for, or none if the name does not fit.</summary>
     private static string? Star(string pattern, string name) {
         int star = pattern.IndexOf('*');
-        string head = pattern[..star], tail = pattern[(star + 1)..];
+        string head = pattern[..star];
+        string tail = pattern[(star + 1)..];
         return name.Length >= head.Length + tail.Length && name.StartsWith(head, StringComparison.Ordinal) && name.EndsWith(tail, StringComparison.Ordinal)
             ? name[head.Length..^tail.Length] : null;
     }

@@ -57,9 +57,18 @@ internal sealed class Rig(Node top) {
             }
             var part = bound.Part!;
             switch (track.Kind) {
-                case TrackKind.At: Put(ref part.At, track.At(time, clip.Length, Vector4.Zero), track.Axis); part.Now |= Moves.At; break;
-                case TrackKind.Turn: Put(ref part.Turn, track.At(time, clip.Length, Vector4.Zero), track.Axis); part.Now |= Moves.Turn; break;
-                case TrackKind.Size: Put(ref part.Size, track.At(time, clip.Length, Vector4.One), track.Axis); part.Now |= Moves.Size; break;
+                case TrackKind.At:
+                    Put(ref part.At, track.At(time, clip.Length, Vector4.Zero), track.Axis);
+                    part.Now |= Moves.At;
+                    break;
+                case TrackKind.Turn:
+                    Put(ref part.Turn, track.At(time, clip.Length, Vector4.Zero), track.Axis);
+                    part.Now |= Moves.Turn;
+                    break;
+                case TrackKind.Size:
+                    Put(ref part.Size, track.At(time, clip.Length, Vector4.One), track.Axis);
+                    part.Now |= Moves.Size;
+                    break;
             }
         }
     }
@@ -122,11 +131,15 @@ internal sealed class Rig(Node top) {
         }
         // A bare model on show has nobody to call.
         if (top.ComponentList.Exists(c => Operations.Of(c.GetType()).Count > 0))
-            foreach (var call in clip.Events) if (!Knows(call)) Miss($"has no operation '{call.Operation}'");
+            foreach (var call in clip.Events) {
+                if (!Knows(call)) Miss($"has no operation '{call.Operation}'");
+            }
         return clips[clip] = [.. bound];
 
         bool Knows(ClipEvent call) => top.ComponentList.Exists(c => Operations.Find(c.GetType(), call.Operation, call.Argument) is not null);
-        void Miss(string what) { if (complain) Resources.Complain(clip.File!, clip.Line, $"{clip.Name}: {top.Name} {what}"); }
+        void Miss(string what) {
+            if (complain) Resources.Complain(clip.File!, clip.Line, $"{clip.Name}: {top.Name} {what}");
+        }
     }
 
     private Node? Find(string name) {

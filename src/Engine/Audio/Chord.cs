@@ -12,7 +12,8 @@ public sealed class Chord {
     public required int[] Tones { get; init; }
 
     public static Chord? Parse(string name) {
-        int slash = name.IndexOf('/'), at = 0;
+        int slash = name.IndexOf('/');
+        int at = 0;
         string head = slash < 0 ? name : name[..slash];
         if (Step(head, ref at) is not { } root) return null;
         int kind = Array.FindIndex(kinds, k => k.Name == head[at..]);
@@ -35,7 +36,9 @@ public sealed class Chord {
     /// <summary>The nth tone from a key upwards; the first is the bass.</summary>
     public int Tone(int number, int from) {
         int key = Up(from, Bass);
-        while (number > 1) if (Tones.Contains(++key % 12)) number--;
+        while (number > 1) {
+            if (Tones.Contains(++key % 12)) number--;
+        }
         return key;
     }
 
@@ -49,8 +52,14 @@ public sealed class Chord {
         int letter = "C D EF G A B".IndexOf(name[at]);
         if (letter < 0 || name[at] == ' ') return null;
         at++;
-        if (at < name.Length && name[at] == '#') { letter++; at++; }
-        else if (at < name.Length && name[at] == 'b') { letter--; at++; }
+        if (at < name.Length && name[at] == '#') {
+            letter++;
+            at++;
+        }
+        else if (at < name.Length && name[at] == 'b') {
+            letter--;
+            at++;
+        }
         return (letter + 12) % 12;
     }
 }

@@ -29,7 +29,11 @@ public sealed class Mixer {
 
     /// <summary>All sounds wait where they are.</summary>
     public bool Paused { get; set; }
-    public int Sounding { get { lock (gate) return tracks.Count(t => t.Owner is not null); } }
+    public int Sounding {
+        get {
+            lock (gate) return tracks.Count(t => t.Owner is not null);
+        }
+    }
 
     public void Start(SoundSource owner, SoundClip clip, bool overlay) {
         lock (gate) {
@@ -47,7 +51,11 @@ public sealed class Mixer {
     }
 
     public void Stop(SoundSource owner, bool overlays) {
-        lock (gate) foreach (var track in tracks) if (track.Owner == owner && (overlays || !track.Overlay)) track.Stopping = true;
+        lock (gate) {
+            foreach (var track in tracks) {
+                if (track.Owner == owner && (overlays || !track.Overlay)) track.Stopping = true;
+            }
+        }
     }
 
     /// <summary>The clip's time is over: what is left of it may ring out, music may not start again.</summary>
@@ -62,7 +70,11 @@ public sealed class Mixer {
 
     /// <summary>Takes over what the sources were set to.</summary>
     public void Follow(float seconds) {
-        lock (gate) foreach (var track in tracks) if (track.Owner is not null) Follow(track, seconds);
+        lock (gate) {
+            foreach (var track in tracks) {
+                if (track.Owner is not null) Follow(track, seconds);
+            }
+        }
     }
 
     private void Follow(Track track, float seconds) {
@@ -94,29 +106,39 @@ public sealed class Mixer {
             if (Paused && held == 0) return;
             for (int start = 0; start < stereo.Length; start += Part * 2) {
                 var part = stereo[start..Math.Min(start + Part * 2, stereo.Length)];
-                foreach (var track in tracks) if (track.Samples is not null) Add(track, part);
+                foreach (var track in tracks) {
+                    if (track.Samples is not null) Add(track, part);
+                }
                 Limit(part);
             }
         }
     }
 
     private static void Add(Track track, Span<float> part) {
-        float aim = track.Stopping ? 0 : track.Volume, change = Math.Clamp(aim - track.Now, -FadeStep, FadeStep) / (part.Length / 2);
+        float aim = track.Stopping ? 0 : track.Volume;
+        float change = Math.Clamp(aim - track.Now, -FadeStep, FadeStep) / (part.Length / 2);
         var samples = track.Samples!;
         short[] take = track.Take;
-        int channels = samples.Channels, right = channels - 1, end = samples.LoopTo;
+        int channels = samples.Channels;
+        int right = channels - 1;
+        int end = samples.LoopTo;
         double position = track.Position;
         float volume = track.Now;
         for (int i = 0; i < part.Length; i += 2) {
             if (position >= end) {
-                if (!track.Loop) { Free(track); return; }
+                if (!track.Loop) {
+                    Free(track);
+                    return;
+                }
                 position -= end - samples.LoopFrom;
             }
-            int at = (int)position, next = at + 1 < end ? at + 1 : track.Loop ? samples.LoopFrom : at;
+            int at = (int)position;
+            int next = at + 1 < end ? at + 1 : track.Loop ? samples.LoopFrom : at;
             float between = (float)(position - at);
             volume += change;
             float scale = volume / 32768;
-            int a = at * channels, b = next * channels;
+            int a = at * channels;
+            int b = next * channels;
             part[i] += (take[a] + (take[b] - take[a]) * between) * scale;
             part[i + 1] += (take[a + right] + (take[b + right] - take[a + right]) * between) * scale;
             position += track.Step;
@@ -129,7 +151,8 @@ public sealed class Mixer {
     private void Limit(Span<float> part) {
         float peak = 0;
         foreach (float sample in part) peak = MathF.Max(peak, MathF.Abs(sample));
-        float aim = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1, before = held;
+        float aim = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1;
+        float before = held;
         held = aim < held ? aim : MathF.Min(aim, held + Recovery);
         if (before == 1 && held == 1 && peak < 0.7f) return;
         for (int i = 0; i < part.Length; i++) part[i] = Studio.Soften(part[i] * (before + (held - before) * i / part.Length));

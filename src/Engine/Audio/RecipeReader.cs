@@ -61,7 +61,9 @@ public sealed class RecipeReader {
     private Recipe Read(string text) {
         Take(text, recipe.Path + SoundClip.Extension);
         if (recipe.Voices.Count == 0) throw new FormatException("makes no sound");
-        if (parts.Count == 0) foreach (var each in recipe.Voices) recipe.Notes.Add(new(each, Note.A4, 0, 0, 1));
+        if (parts.Count == 0) {
+            foreach (var each in recipe.Voices) recipe.Notes.Add(new(each, Note.A4, 0, 0, 1));
+        }
         else Play();
         return recipe;
     }
@@ -82,7 +84,10 @@ public sealed class RecipeReader {
         string path = recipe.Path[..(recipe.Path.LastIndexOf('/') + 1)] + name;
         if (++used > 8) throw new FormatException("uses too many files, or itself");
         foreach (string extension in (string[])[VoicesExtension, SoundClip.Extension])
-            if (Resources.Text(path, extension) is { } text) { Take(text, path + extension); return; }
+            if (Resources.Text(path, extension) is { } text) {
+                Take(text, path + extension);
+                return;
+            }
         throw new FormatException($"there is no '{name}' to use");
     }
 
@@ -106,10 +111,17 @@ public sealed class RecipeReader {
             case "beats": beats = (int)Number(1); return;
             case "voice": NewVoice(); return;
             case "part": parts[Word()] = part = new Part(); return;
-            case "order": order = [.. words]; words.Clear(); orderLine = line; return;
+            case "order":
+                order = [.. words];
+                words.Clear();
+                orderLine = line;
+                return;
             case "use": Use(Word()); return;
             case "key": key = (int)Number(-24); return;
-            case "loop": loop = Word(); orderLine = line; return;
+            case "loop":
+                loop = Word();
+                orderLine = line;
+                return;
         }
         if (part is null || (word != "chords" && !recipe.Voices.Exists(v => v.Name == word))) throw new FormatException($"'{word}' is not known here");
         var bars = part.Bars.TryGetValue(word, out var there) ? there : part.Bars[word] = [];
@@ -151,13 +163,25 @@ public sealed class RecipeReader {
             case "high": layer.High = Curve(); break;
             case "band": layer.Band = Curve(); break;
             case "q": layer.Q = Number(0.1f); break;
-            case "fm": layer.FmRatio = Number(); layer.FmDepth = Curve(); break;
-            case "vibrato": layer.VibratoRate = Number(); layer.VibratoDepth = Number(); break;
-            case "tremolo": layer.TremoloRate = Number(); layer.TremoloDepth = Number(); break;
+            case "fm":
+                layer.FmRatio = Number();
+                layer.FmDepth = Curve();
+                break;
+            case "vibrato":
+                layer.VibratoRate = Number();
+                layer.VibratoDepth = Number();
+                break;
+            case "tremolo":
+                layer.TremoloRate = Number();
+                layer.TremoloDepth = Number();
+                break;
             case "wide": layer.Wide = Number(); break;
             case "pan": layer.Pan = Number(-1); break;
             case "drive": layer.Drive = Number(); break;
-            case "repeat": layer.Repeat = (int)Number(1); layer.Gap = Number(); break;
+            case "repeat":
+                layer.Repeat = (int)Number(1);
+                layer.Gap = Number();
+                break;
             case "fade": layer.Fade = Number(); break;
             case "stray": layer.Stray = Number(); break;
             default: throw new FormatException($"a layer has no '{word}'");
@@ -204,7 +228,8 @@ public sealed class RecipeReader {
         for (int b = 0; b < length; b++) {
             (line, string[] entries) = bars[b % bars.Count];
             for (int i = 0; i < entries.Length; i++) {
-                double place = (double)i / entries.Length, time = (start + b + place) * bar;
+                double place = (double)i / entries.Length;
+                double time = (start + b + place) * bar;
                 float held = (float)(bar / entries.Length);
                 if (entries[i] == "-") {
                     foreach (int note in sounding) recipe.Notes[note] = recipe.Notes[note] with { Held = recipe.Notes[note].Held + held };

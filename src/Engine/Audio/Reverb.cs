@@ -8,7 +8,9 @@ internal static class Reverb {
     public static void Add(float[] sent, float[] left, float[] right, float seconds) {
         var lines = lengths.Select(l => new float[l]).ToArray();
         var places = new int[8];
-        Span<float> damped = stackalloc float[8], now = stackalloc float[8], keep = stackalloc float[8];
+        Span<float> damped = stackalloc float[8];
+        Span<float> now = stackalloc float[8];
+        Span<float> keep = stackalloc float[8];
         for (int i = 0; i < 8; i++) keep[i] = MathF.Pow(0.001f, lengths[i] / (seconds * Studio.Rate));
         for (int n = 0; n < sent.Length; n++) {
             float sum = 0;

@@ -28,7 +28,9 @@ public sealed class Samples {
     public static Samples Read(byte[] data) {
         using var reader = new BinaryReader(new MemoryStream(data));
         var takes = new short[reader.ReadInt32()][];
-        int channels = reader.ReadInt32(), from = reader.ReadInt32(), to = reader.ReadInt32();
+        int channels = reader.ReadInt32();
+        int from = reader.ReadInt32();
+        int to = reader.ReadInt32();
         for (int i = 0; i < takes.Length; i++) {
             takes[i] = new short[reader.ReadInt32()];
             reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(takes[i].AsSpan()));

@@ -25,7 +25,9 @@ public sealed class SoundClip {
     /// <summary>None until they are made.</summary>
     internal Samples? Samples => samples;
 
-    internal static void Reset() { lock (known) known.Clear(); }
+    internal static void Reset() {
+        lock (known) known.Clear();
+    }
 
     /// <summary>None, silently, if there is no such file.</summary>
     public static SoundClip? Load(string path) {

@@ -6,6 +6,7 @@ public sealed class SoundSource : Component {
     private double position;
 
     /// <summary>Another clip ends the one that plays.</summary>
+    [Authored]
     public SoundClip? Clip {
         get => clip;
         set {
@@ -15,10 +16,10 @@ public sealed class SoundSource : Component {
             clip = value;
         }
     }
-    public bool Loop;
-    public float Volume = 1;
-    public float Pitch = 1;
-    public bool Mute;
+    [Authored] public bool Loop;
+    [Authored] public float Volume = 1;
+    [Authored] public float Pitch = 1;
+    [Authored] public bool Mute;
 
     /// <summary>The clip has not reached its end, heard or not.</summary>
     public bool Playing { get; private set; }

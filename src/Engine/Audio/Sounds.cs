@@ -12,14 +12,19 @@ public static class Sounds {
         playing.Clear();
         SoundClip.Reset();
         Fields.Asset(SoundClip.Load);
-        Loop.Paused += paused => { if (Mixer is not null) Mixer.Paused = paused; };
+        Loop.Paused += paused => {
+            if (Mixer is not null) Mixer.Paused = paused;
+        };
     }
 
     /// <summary>Lets the game be heard, if the machine can.</summary>
     public static void Open() {
         if (Mixer is not null) return;
         var mixer = new Mixer();
-        if (!Speaker.Open(mixer)) { Log.Message("no sound device: the game is silent"); return; }
+        if (!Speaker.Open(mixer)) {
+            Log.Message("no sound device: the game is silent");
+            return;
+        }
         Mixer = mixer;
         // Short sounds are made ahead, so that the first hit is heard in time.
         Task.Run(async () => {
@@ -34,10 +39,14 @@ public static class Sounds {
         Speaker.Close();
     }
 
-    internal static void Keep(SoundSource source) { if (!playing.Contains(source)) playing.Add(source); }
+    internal static void Keep(SoundSource source) {
+        if (!playing.Contains(source)) playing.Add(source);
+    }
 
     internal static void Tick(float realDelta) {
-        for (int i = playing.Count - 1; i >= 0; i--) if (!playing[i].Advance(realDelta)) playing.RemoveAt(i);
+        for (int i = playing.Count - 1; i >= 0; i--) {
+            if (!playing[i].Advance(realDelta)) playing.RemoveAt(i);
+        }
         Mixer?.Follow(realDelta);
     }
 }

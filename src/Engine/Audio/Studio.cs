@@ -12,10 +12,12 @@ public static class Studio {
 
     public static Samples Render(Recipe recipe) {
         var notes = recipe.Notes;
-        int from = 0, to = (int)(recipe.Length * Rate);
+        int from = 0;
+        int to = (int)(recipe.Length * Rate);
         if (recipe.LoopFrom is { } loop) {
             // The loop's first seconds once more, over the ringing end. From there on both passes are the same to the sample.
-            double again = recipe.Written - loop, ringing = Math.Min(RingingSeconds, again);
+            double again = recipe.Written - loop;
+            double ringing = Math.Min(RingingSeconds, again);
             notes = [.. notes, .. notes.Where(n => n.Start >= loop && n.Start < loop + ringing).Select(n => n with { Start = n.Start + again })];
             from = (int)Math.Round((loop + ringing) * Rate);
             to = from + (int)Math.Round(again * Rate);
@@ -23,7 +25,8 @@ public static class Studio {
         var takes = new short[recipe.Takes][];
         int channels = 2;
         for (int i = 0; i < takes.Length; i++) {
-            float[] left = new float[to], right = new float[to];
+            float[] left = new float[to];
+            float[] right = new float[to];
             Play(recipe, notes, i, left, right);
             if (recipe.Cut > 0) FadeOut(left, right);
             Level(recipe, left, right);

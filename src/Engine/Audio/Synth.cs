@@ -19,10 +19,12 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
         for (int i = 0; i < layer.Repeat; i++, strength *= layer.Fade) {
             float stray = i == 0 ? 0 : layer.Stray;
             int start = (int)((layer.At + i * layer.Gap + layer.Gap * stray * rng.Range(-0.5f, 0.5f)) * Studio.Rate);
-            float pitch = note * MathF.Pow(2, stray * rng.Range(-0.6f, 0.6f)), volume = strength * (1 - stray * rng.Range(0, 0.8f));
+            float pitch = note * MathF.Pow(2, stray * rng.Range(-0.6f, 0.6f));
+            float volume = strength * (1 - stray * rng.Range(0, 0.8f));
             for (int side = layer.Wide > 0 ? -1 : 0; side <= 1; side += 2) {
                 new Synth(layer, pitch * MathF.Pow(2, side * layer.Wide / 2400), held, rng).Fill(wave);
-                float pan = Math.Clamp(layer.Pan + side * 0.6f, -1, 1), share = side == 0 ? 1 : 0.7f;
+                float pan = Math.Clamp(layer.Pan + side * 0.6f, -1, 1);
+                float share = side == 0 ? 1 : 0.7f;
                 Mix(wave, left, start, volume * share * MathF.Min(1, 1 - pan));
                 Mix(wave, right, start, volume * share * MathF.Min(1, 1 + pan));
                 if (side == 0) break;
@@ -31,7 +33,10 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     }
 
     public static void Mix(ReadOnlySpan<float> from, Span<float> to, int start, float volume) {
-        if (start < 0) { from = from[Math.Min(-start, from.Length)..]; start = 0; }
+        if (start < 0) {
+            from = from[Math.Min(-start, from.Length)..];
+            start = 0;
+        }
         int count = Math.Min(from.Length, to.Length - start);
         if (count <= 0) return;
         to = to.Slice(start, count);
@@ -43,10 +48,15 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     }
 
     private void Fill(Span<float> wave) {
-        float length = (float)wave.Length / Studio.Rate, glide = layer.Glide > 0 ? layer.Glide : length, before = 0, energy = 0, most = 1e-9f;
+        float length = (float)wave.Length / Studio.Rate;
+        float glide = layer.Glide > 0 ? layer.Glide : length;
+        float before = 0;
+        float energy = 0;
+        float most = 1e-9f;
         for (int start = 0; start < wave.Length; start += Block) {
             var part = wave[start..Math.Min(start + Block, wave.Length)];
-            float time = (float)start / Studio.Rate, way = time / glide;
+            float time = (float)start / Studio.Rate;
+            float way = time / glide;
             float pitch = layer.Pitch.At(way, note);
             if (layer.VibratoRate > 0) pitch *= 1 + 0.0578f * layer.VibratoDepth * MathF.Sin(MathF.Tau * layer.VibratoRate * time) * MathF.Min(1, time * 3);
             Oscillate(part, pitch, layer.FmRatio > 0 ? layer.FmDepth.At(way) : 0);
@@ -80,10 +90,16 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
                 }
                 break;
             case WaveForm.Triangle:
-                for (int i = 0; i < part.Length; i++) { part[i] = 1 - 4 * MathF.Abs(phase - 0.5f); Step(step); }
+                for (int i = 0; i < part.Length; i++) {
+                    part[i] = 1 - 4 * MathF.Abs(phase - 0.5f);
+                    Step(step);
+                }
                 break;
             case WaveForm.Saw:
-                for (int i = 0; i < part.Length; i++) { part[i] = 2 * phase - 1 - Rounding(phase, step); Step(step); }
+                for (int i = 0; i < part.Length; i++) {
+                    part[i] = 2 * phase - 1 - Rounding(phase, step);
+                    Step(step);
+                }
                 break;
             case WaveForm.Square:
                 for (int i = 0; i < part.Length; i++) {
@@ -107,13 +123,22 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
 
     private void Step(float step) {
         phase += step;
-        if (phase >= 1) { phase--; place++; }
+        if (phase >= 1) {
+            phase--;
+            place++;
+        }
     }
 
     /// <summary>Takes the edge off a jump, which would ring with false notes.</summary>
     private static float Rounding(float phase, float step) {
-        if (phase < step) { float t = phase / step; return t + t - t * t - 1; }
-        if (phase > 1 - step) { float t = (phase - 1) / step; return t * t + t + t + 1; }
+        if (phase < step) {
+            float t = phase / step;
+            return t + t - t * t - 1;
+        }
+        if (phase > 1 - step) {
+            float t = (phase - 1) / step;
+            return t * t + t + t + 1;
+        }
         return 0;
     }
 
@@ -124,12 +149,14 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
             text = new float[(int)length + 1];
             float last = 0;
             for (int i = 0; i < text.Length; i++) text[i] = last = 0.5f * last + 0.5f * rng.Range(-1, 1);
-            float middle = text.Average(), most = text.Max(MathF.Abs);
+            float middle = text.Average();
+            float most = text.Max(MathF.Abs);
             for (int i = 0; i < text.Length; i++) text[i] = (text[i] - middle) / most;
         }
         float split = length - (int)length;
         for (int i = 0; i < part.Length; i++) {
-            int older = (place + 1) % text.Length, oldest = place;
+            int older = (place + 1) % text.Length;
+            int oldest = place;
             // The loop's length is seldom a whole number of samples.
             float now = text[older] + (text[oldest] - text[older]) * split;
             part[i] = now;

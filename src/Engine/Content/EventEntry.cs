@@ -4,8 +4,8 @@ namespace Lanternwood.Engine;
 [Record]
 public sealed class EventEntry {
     /// <summary>Whom to call. None: the nearest component above the list's owner that knows the operation.</summary>
-    public Component? Target;
-    public string Operation = "";
+    [Authored] public Component? Target;
+    [Authored] public string Operation = "";
     /// <summary>None: the event's own argument is passed on.</summary>
-    public string? Argument;
+    [Authored] public string? Argument;
 }

@@ -5,7 +5,7 @@ public sealed class EventList {
     private readonly List<object> calls = [];
 
     /// <summary>Whose event this is; entries without a target look for one from here upwards.</summary>
-    [Hidden] public Component? Owner;
+    public Component? Owner;
 
     public int Count => calls.Count;
     public IEnumerable<EventEntry> Entries => calls.OfType<EventEntry>();
@@ -21,7 +21,10 @@ public sealed class EventList {
 
     public void Invoke(object? argument = null) {
         if (calls.Count == 0) return;
-        if (calls.Count == 1) { Call(calls[0], argument); return; }
+        if (calls.Count == 1) {
+            Call(calls[0], argument);
+            return;
+        }
         foreach (object call in calls.ToArray()) Call(call, argument);
     }
 

@@ -11,7 +11,10 @@ public static class Fields {
     private static readonly Dictionary<Type, Func<string, object>> standIns = [];
 
     internal static void Init() {
-        lock (ofType) { assets.Clear(); standIns.Clear(); }
+        lock (ofType) {
+            assets.Clear();
+            standIns.Clear();
+        }
         Asset(Templates.Load);
     }
 
@@ -82,10 +85,22 @@ public static class Fields {
         };
         if (type.IsEnum) return Enum.TryParse(type, text, true, out object? member) ? member : throw new FormatException($"'{text}' is no {type.Name}");
         if (type == typeof(Color)) return Color.Parse(text);
-        if (type == typeof(Vector2)) { var n = Numbers(text, 2); return new Vector2(n[0], n[1]); }
-        if (type == typeof(Vector3)) { var n = Numbers(text, 3); return new Vector3(n[0], n[1], n[2]); }
-        if (type == typeof(Vector4)) { var n = Numbers(text, 4); return new Vector4(n[0], n[1], n[2], n[3]); }
-        if (type == typeof(Quaternion)) { var n = Numbers(text, 3); return Space.Turn(n[0], n[1], n[2]); }
+        if (type == typeof(Vector2)) {
+            var n = Numbers(text, 2);
+            return new Vector2(n[0], n[1]);
+        }
+        if (type == typeof(Vector3)) {
+            var n = Numbers(text, 3);
+            return new Vector3(n[0], n[1], n[2]);
+        }
+        if (type == typeof(Vector4)) {
+            var n = Numbers(text, 4);
+            return new Vector4(n[0], n[1], n[2], n[3]);
+        }
+        if (type == typeof(Quaternion)) {
+            var n = Numbers(text, 3);
+            return Space.Turn(n[0], n[1], n[2]);
+        }
         return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 

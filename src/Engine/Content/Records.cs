@@ -74,7 +74,10 @@ public static class Records {
     private static void Write(Utf8JsonWriter to, object? value, Type type) {
         switch (value) {
             case null when type == typeof(string): to.WriteStringValue(""); break;
-            case null when Fields.ItemType(type) is not null: to.WriteStartArray(); to.WriteEndArray(); break;
+            case null when Fields.ItemType(type) is not null:
+                to.WriteStartArray();
+                to.WriteEndArray();
+                break;
             case null: to.WriteNullValue(); break;
             case string text: to.WriteStringValue(text); break;
             case char sign: to.WriteStringValue(sign.ToString()); break;

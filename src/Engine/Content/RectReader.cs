@@ -16,7 +16,8 @@ internal static class RectReader {
             if (Text("anchor") is { } anchor) rect.AnchorMin = rect.AnchorMax = Point(anchor);
             if (Text("pivot") is { } pivot) rect.Pivot = Point(pivot);
             if (Text("stretch") is { } stretch) {
-                bool x = stretch is "all" or "x", y = stretch is "all" or "y";
+                bool x = stretch is "all" or "x";
+                bool y = stretch is "all" or "y";
                 if (!x && !y) throw new FormatException($"'{stretch}' is not all, x or y");
                 rect.AnchorMin = new(x ? 0 : rect.AnchorMin.X, y ? 0 : rect.AnchorMin.Y);
                 rect.AnchorMax = new(x ? 1 : rect.AnchorMax.X, y ? 1 : rect.AnchorMax.Y);

@@ -19,7 +19,9 @@ public sealed class Template {
 
     /// <summary>The tree that copies are made from.</summary>
     public Node Tree {
-        get { lock (this) return tree ??= build(); }
+        get {
+            lock (this) return tree ??= build();
+        }
     }
 
     public static Template FromText(string xml, string path = "text") => TemplateReader.Read(xml, path);
@@ -53,7 +55,9 @@ public sealed class Template {
         return [canvas];
     }
 
-    internal void DropChanges() { lock (this) tree = null; }
+    internal void DropChanges() {
+        lock (this) tree = null;
+    }
 
     public override string ToString() => Path;
 }

@@ -34,7 +34,9 @@ internal static class TemplateReader {
 
         private void Complain(XObject where, string what) => Resources.Complain(path + ".xml", ((IXmlLineInfo)where).LineNumber, what);
 
-        public void Link(Node top) { foreach (var link in links) link(top); }
+        public void Link(Node top) {
+            foreach (var link in links) link(top);
+        }
 
         public Node Node(XElement element, Node? parent) {
             string kind = element.Name.LocalName;
@@ -63,11 +65,15 @@ internal static class TemplateReader {
             RectReader.Read(element, node, parent, (where, what) => Complain(where, what));
             foreach (var attribute in element.Attributes()) {
                 if (IsHead(attribute, kind)) continue;
-                try { if (!SetNode(node, attribute)) Set(component ?? Known(node, attribute), attribute, node); }
+                try {
+                    if (!SetNode(node, attribute)) Set(component ?? Known(node, attribute), attribute, node);
+                }
                 catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { Complain(attribute, error.Message); }
             }
             foreach (var child in element.Elements()) {
-                if (child.Name.LocalName == "has") foreach (var part in child.Elements()) Part(part, node);
+                if (child.Name.LocalName == "has") {
+                    foreach (var part in child.Elements()) Part(part, node);
+                }
                 else if (char.IsLower(child.Name.LocalName[0])) SetLong(component ?? Known(node, child), child, node);
                 else if (child.Name.LocalName == "Inside") Inside(child, node);
                 else Node(child, node);
@@ -119,7 +125,10 @@ internal static class TemplateReader {
                 case "tag": node.Tag = value; return true;
                 case "layer":
                     node.Layer = int.TryParse(value, out int number) ? number : Layers.Number(value);
-                    if (node.Layer < 0) { node.Layer = 0; Complain(attribute, $"there is no layer '{value}'"); }
+                    if (node.Layer < 0) {
+                        node.Layer = 0;
+                        Complain(attribute, $"there is no layer '{value}'");
+                    }
                     return true;
                 case "at": node.LocalPosition = (Vector3)Fields.Parse(typeof(Vector3), value)!; return true;
                 case "turn": node.LocalEuler = (Vector3)Fields.Parse(typeof(Vector3), value)!; return true;
@@ -165,7 +174,8 @@ internal static class TemplateReader {
         /// <summary>"Operation", "Operation(argument)" or "path:Operation(argument)".</summary>
         private EventEntry Entry(string text, Node node, XObject where) {
             var entry = new EventEntry();
-            int bracket = text.IndexOf('('), colon = text.IndexOf(':');
+            int bracket = text.IndexOf('(');
+            int colon = text.IndexOf(':');
             if (bracket > 0 && text.EndsWith(')')) {
                 entry.Argument = text[(bracket + 1)..^1];
                 text = text[..bracket];
@@ -194,7 +204,9 @@ internal static class TemplateReader {
 
         private static Node? Anywhere(Node node, string name) {
             if (node.Name == name) return node;
-            foreach (var child in node.Children) if (Anywhere(child, name) is { } found) return found;
+            foreach (var child in node.Children) {
+                if (Anywhere(child, name) is { } found) return found;
+            }
             return null;
         }
 

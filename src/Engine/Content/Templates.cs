@@ -6,10 +6,14 @@ public static class Templates {
 
     private static readonly Dictionary<string, Func<string, Template?>> forms = new(StringComparer.OrdinalIgnoreCase);
 
-    internal static void Reset() { lock (known) known.Clear(); }
+    internal static void Reset() {
+        lock (known) known.Clear();
+    }
 
     /// <summary>Templates below a folder ("Song/") may have a form of their own, read by <paramref name="read"/> from their path. XML goes first.</summary>
-    public static void Form(string folder, Func<string, Template?> read) { lock (known) forms[folder] = read; }
+    public static void Form(string folder, Func<string, Template?> read) {
+        lock (known) forms[folder] = read;
+    }
 
     /// <summary>None, silently, if there is no such file.</summary>
     public static Template? Load(string path) {
@@ -21,9 +25,13 @@ public static class Templates {
     }
 
     /// <summary>A template made by code under a path of its own.</summary>
-    public static void Define(string path, Template? template) { lock (known) known[path] = template; }
+    public static void Define(string path, Template? template) {
+        lock (known) known[path] = template;
+    }
 
     internal static void DropChanges() {
-        lock (known) foreach (var template in known.Values) template?.DropChanges();
+        lock (known) {
+            foreach (var template in known.Values) template?.DropChanges();
+        }
     }
 }

@@ -25,7 +25,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1) {
     public static bool TryParse(string text, out Color color) {
         color = White;
         text = text.Trim();
-        if (Named(text) is { } named) { color = named; return true; }
+        if (Named(text) is { } named) {
+            color = named;
+            return true;
+        }
         if (!text.StartsWith('#')) return false;
         string hex = text[1..];
         if (hex.Length == 3) hex = $"{hex[0]}{hex[0]}{hex[1]}{hex[1]}{hex[2]}{hex[2]}";

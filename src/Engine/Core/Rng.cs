@@ -38,7 +38,8 @@ public sealed class Rng(ulong seed) {
     public bool Chance(float chance) => Value() < chance;
 
     public Vector2 InCircle() {
-        float angle = Range(0, MathF.Tau), radius = MathF.Sqrt(Value());
+        float angle = Range(0, MathF.Tau);
+        float radius = MathF.Sqrt(Value());
         return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * radius;
     }
 

@@ -55,7 +55,11 @@ public static class Time {
 
     internal static bool BeginStep() {
         // A pause set by a step takes effect at once: what is still owed is dropped.
-        if (Scale == 0) { owed = 0; stepNow = now; return false; }
+        if (Scale == 0) {
+            owed = 0;
+            stepNow = now;
+            return false;
+        }
         if (owed < StepLength - 1e-6) return false;
         owed -= StepLength;
         stepNow = now - owed;

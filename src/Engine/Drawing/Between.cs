@@ -24,8 +24,10 @@ internal static class Between {
     public static bool Way(Body body, out Matrix4x4 way) {
         way = Matrix4x4.Identity;
         var node = body.Node;
-        Vector3 now = node.Position, before = body.PreviousPosition;
-        Quaternion turn = node.Rotation, turnBefore = body.PreviousRotation;
+        Vector3 now = node.Position;
+        Vector3 before = body.PreviousPosition;
+        Quaternion turn = node.Rotation;
+        Quaternion turnBefore = body.PreviousRotation;
         if ((now == before && turn == turnBefore) || Vector3.DistanceSquared(now, before) > Jump * Jump) return false;
         if (Space.Angle(turnBefore, turn) > Whirl) turnBefore = turn;
         way = Matrix4x4.CreateTranslation(-now) * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(turnBefore, turn, fraction) * Quaternion.Conjugate(turn))

@@ -12,15 +12,15 @@ public sealed class Camera : Component {
     public static Camera? Main => all.Count > 0 ? all[0] : null;
 
     /// <summary>Half the height of what it sees.</summary>
-    public float Size = 20.92f;
-    public float Near = -40;
-    public float Far = 160;
+    [Authored] public float Size = 20.92f;
+    [Authored] public float Near = -40;
+    [Authored] public float Far = 160;
     /// <summary>What is seen where there is nothing.</summary>
-    public Color Background = new(0.17f, 0.23f, 0.34f);
+    [Authored] public Color Background = new(0.17f, 0.23f, 0.34f);
     /// <summary>The hour of the day: what the light of sun and sky is multiplied by.</summary>
-    public Color Sun = Color.White, Sky = Color.White;
+    [Authored] public Color Sun = Color.White, Sky = Color.White;
     /// <summary>It follows something that moves in physics steps, and is drawn between steps as that is.</summary>
-    public bool Follows = true;
+    [Authored] public bool Follows = true;
 
     internal static void Reset() => all.Clear();
     protected internal override void OnEnabled() => all.Add(this);
@@ -50,7 +50,8 @@ public sealed class Camera : Component {
     public bool Sees(Vector3 middle, float radius) => Sees(ViewProjection, Size, middle, radius);
 
     internal static bool Sees(in Matrix4x4 view, float size, Vector3 middle, float radius) {
-        float x = middle.X * view.M11 + middle.Y * view.M21 + middle.Z * view.M31 + view.M41, y = middle.X * view.M12 + middle.Y * view.M22 + middle.Z * view.M32 + view.M42;
+        float x = middle.X * view.M11 + middle.Y * view.M21 + middle.Z * view.M31 + view.M41;
+        float y = middle.X * view.M12 + middle.Y * view.M22 + middle.Z * view.M32 + view.M42;
         return MathF.Abs(x) < 1 + radius / (size * ScreenWidth / ScreenHeight) && MathF.Abs(y) < 1 + radius / size;
     }
 
@@ -62,7 +63,8 @@ public sealed class Camera : Component {
 
     /// <summary>The point under a place on screen that lies at a height.</summary>
     public Vector3 ToGround(Vector2 screen, float height = 0) {
-        Vector3 from = ToWorld(screen), way = Node.Forward;
+        Vector3 from = ToWorld(screen);
+        Vector3 way = Node.Forward;
         return MathF.Abs(way.Y) < 1e-4f ? from.Flat(height) : from + way * ((height - from.Y) / way.Y);
     }
 }

@@ -31,7 +31,8 @@ internal sealed class Floors {
             var painting = Of(material);
             painting.Seen = true;
             // Only what the camera can see at the sides, but the whole length of the room.
-            float middle = MathF.Round(camera.Node.Position.X / 2) * 2, across = camera.Size * 2 * Camera.ScreenWidth / Camera.ScreenHeight * Margin + 2;
+            float middle = MathF.Round(camera.Node.Position.X / 2) * 2;
+            float across = camera.Size * 2 * Camera.ScreenWidth / Camera.ScreenHeight * Margin + 2;
             var size = new Vector2(MathF.Min(across, material["width"]), material["length"]);
             var from = new Vector2(middle - size.X / 2, meshes.Place(material).Z - size.Y / 2);
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
@@ -40,7 +41,8 @@ internal sealed class Floors {
             painting.Signature = signature;
             painting.From = from;
             painting.Size = size;
-            int width = Math.Max((int)(size.X * points), 1), height = Math.Max((int)(size.Y * points), 1);
+            int width = Math.Max((int)(size.X * points), 1);
+            int height = Math.Max((int)(size.Y * points), 1);
             if (painting.Target?.Width != width || painting.Target.Height != height) {
                 painting.Target?.Unload();
                 painting.Target = new(width, height, depth: false);
@@ -68,7 +70,9 @@ internal sealed class Floors {
 
     /// <summary>Whether there is a floor with water, or one without.</summary>
     public bool Any(bool wet) {
-        foreach (var painting in paintings) if (painting.IsWet == wet) return true;
+        foreach (var painting in paintings) {
+            if (painting.IsWet == wet) return true;
+        }
         return false;
     }
 
@@ -87,7 +91,9 @@ internal sealed class Floors {
     }
 
     private Painting Of(Material material) {
-        foreach (var painting in paintings) if (painting.Material == material) return painting;
+        foreach (var painting in paintings) {
+            if (painting.Material == material) return painting;
+        }
         var fresh = new Painting { Material = material };
         paintings.Add(fresh);
         return fresh;

@@ -13,25 +13,26 @@ public sealed class Ground : MeshView {
 
     private Vector2 ends = new(-1000, 1000);
 
-    public Vector2 Size = new(60, 100);
+    [Authored] public Vector2 Size = new(60, 100);
     /// <summary>The two colours of the tiles.</summary>
-    public Color Light = Color.Parse("#76A552"), Dark = Color.Parse("#699849");
+    [Authored] public Color Light = Color.Parse("#76A552"), Dark = Color.Parse("#699849");
     /// <summary>The undergrowth around the field.</summary>
-    public Color Edge = Color.Parse("#456B3A");
-    public Color Petal = Color.Parse("#F2A0B4");
-    public Color Soil = Color.Parse("#A98458");
+    [Authored] public Color Edge = Color.Parse("#456B3A");
+    [Authored] public Color Petal = Color.Parse("#F2A0B4");
+    [Authored] public Color Soil = Color.Parse("#A98458");
     /// <summary>Of what is paved.</summary>
-    public Color Stones = Color.Parse("#B9AFA6");
+    [Authored] public Color Stones = Color.Parse("#B9AFA6");
     /// <summary>What the light is multiplied by where the undergrowth begins.</summary>
-    public Color Dusk = Color.White;
+    [Authored] public Color Dusk = Color.White;
     /// <summary>Of the light below lanterns; its alpha is how much it covers.</summary>
-    public Color Glow = Color.Parse("#FFA45A98");
-    public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
+    [Authored] public Color Glow = Color.Parse("#FFA45A98");
+    [Authored] public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
     /// <summary>Share of places where something grows or lies.</summary>
-    public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
+    [Authored] public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
     /// <summary>Of the field of tiles.</summary>
-    public float HalfWidth = 11;
+    [Authored] public float HalfWidth = 11;
     /// <summary>Where the field begins and ends, in the world.</summary>
+    [Authored]
     public Vector2 Ends {
         get => ends;
         set {
@@ -84,7 +85,9 @@ public sealed class Ground : MeshView {
         bool any = false;
         for (int row = 0; row < MostRows; row++) {
             int bits = 0;
-            for (int column = 0; row < tiles.GetLength(0) && column < Math.Min(tiles.GetLength(1), MostColumns); column++) if (tiles[row, column]) bits |= 1 << column;
+            for (int column = 0; row < tiles.GetLength(0) && column < Math.Min(tiles.GetLength(1), MostColumns); column++) {
+                if (tiles[row, column]) bits |= 1 << column;
+            }
             Material[$"{name}[{row}]"] = bits;
             any |= bits != 0;
         }

@@ -7,11 +7,11 @@ public sealed class Lamp : Component {
     private static readonly string[] places = Names("lampPlace"), colors = Names("lampColor");
     private static readonly List<Lamp> all = [];
 
-    public Color Color = new(1, 0.72f, 0.36f);
+    [Authored] public Color Color = new(1, 0.72f, 0.36f);
     /// <summary>Where its light ends.</summary>
-    public float Reach = 10;
+    [Authored] public float Reach = 10;
     /// <summary>How restless it is, as a share of its light.</summary>
-    public float Flicker;
+    [Authored] public float Flicker;
 
     internal static void Reset() => all.Clear();
     protected internal override void OnEnabled() => all.Add(this);
@@ -22,7 +22,8 @@ public sealed class Lamp : Component {
         shader.Set("lamps", count);
         for (int i = 0; i < count; i++) {
             var lamp = all[i];
-            float time = Time.Real * 7 + lamp.Id, bright = 1 + lamp.Flicker * (MathF.Sin(time) * 0.5f + MathF.Sin(time * 1.7f) * 0.3f + MathF.Sin(time * 3.1f) * 0.2f);
+            float time = Time.Real * 7 + lamp.Id;
+            float bright = 1 + lamp.Flicker * (MathF.Sin(time) * 0.5f + MathF.Sin(time * 1.7f) * 0.3f + MathF.Sin(time * 3.1f) * 0.2f);
             shader.Set(places[i], new Vector4(lamp.Node.Position, lamp.Reach));
             shader.Set(colors[i], new Vector3(lamp.Color.R, lamp.Color.G, lamp.Color.B) * bright);
         }

@@ -34,18 +34,22 @@ public sealed class Mesh {
     internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), Whole), level == cells.Length - 1);
 
     /// <summary>Makes all levels, so that the first picture need not.</summary>
-    internal void Prepare() { for (int i = 1; i < cells.Length; i++) Level(i); }
+    internal void Prepare() {
+        for (int i = 1; i < cells.Length; i++) Level(i);
+    }
 
     private Mesh Coarser(float cell, bool shadow) {
         // Small and simple things stay as they are.
         if (Indices.Length < 300 || Uvs is not null) return this;
         var found = new Dictionary<(int, int, int, int), int>();
         var place = new int[Positions.Length];
-        List<Vector3> positions = [], normals = [];
+        List<Vector3> positions = [];
+        List<Vector3> normals = [];
         List<Vector4> colors = [];
         List<int> counts = [];
         for (int i = 0; i < place.Length; i++) {
-            Vector3 p = Positions[i] / cell, n = Normals[i];
+            Vector3 p = Positions[i] / cell;
+            Vector3 n = Normals[i];
             // Two sides of a thin part must not become one.
             int side = MathF.Abs(n.X) > MathF.Abs(n.Y) && MathF.Abs(n.X) > MathF.Abs(n.Z) ? n.X > 0 ? 0 : 1 : MathF.Abs(n.Y) > MathF.Abs(n.Z) ? n.Y > 0 ? 2 : 3 : n.Z > 0 ? 4 : 5;
             // Nor must eyes melt into the face: colours keep apart by their highest bits.
@@ -66,7 +70,9 @@ public sealed class Mesh {
         }
         var indices = new List<int>();
         for (int i = 0; i < Indices.Length; i += 3) {
-            int a = place[Indices[i]], b = place[Indices[i + 1]], c = place[Indices[i + 2]];
+            int a = place[Indices[i]];
+            int b = place[Indices[i + 1]];
+            int c = place[Indices[i + 2]];
             if (a != b && b != c && c != a) indices.AddRange([a, b, c]);
         }
         return new Mesh {

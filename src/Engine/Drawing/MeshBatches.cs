@@ -55,7 +55,9 @@ internal sealed unsafe class MeshBatches {
 
     private Batch Find(Mesh mesh, string kind, Material? material, bool shadow, bool outline) {
         if (!known.TryGetValue(mesh, out var batches)) known[mesh] = batches = [];
-        foreach (var batch in batches) if (batch.Takes(kind, material, shadow, outline)) return batch;
+        foreach (var batch in batches) {
+            if (batch.Takes(kind, material, shadow, outline)) return batch;
+        }
         var fresh = new Batch(mesh, kind, material, shadow, outline);
         batches.Add(fresh);
         if (material is not null) owned.Add(fresh);
@@ -85,16 +87,22 @@ internal sealed unsafe class MeshBatches {
     }
 
     public void DrawShadows(int level) {
-        foreach (var batch in used) if (batch.Shadow) Draw(batch, level);
+        foreach (var batch in used) {
+            if (batch.Shadow) Draw(batch, level);
+        }
     }
 
     public void DrawOutlines(int level) {
-        foreach (var batch in used) if (batch.Outline) Draw(batch, InCrowd(batch, level));
+        foreach (var batch in used) {
+            if (batch.Outline) Draw(batch, InCrowd(batch, level));
+        }
     }
 
     /// <summary>Everything of one kind that needs no parameters of its own.</summary>
     public void Draw(string kind, int level) {
-        foreach (var batch in used) if (batch.Kind == kind && batch.Material is null) Draw(batch, InCrowd(batch, level));
+        foreach (var batch in used) {
+            if (batch.Kind == kind && batch.Material is null) Draw(batch, InCrowd(batch, level));
+        }
     }
 
     /// <summary>Nobody looks at one bullet among hundreds.</summary>
@@ -103,12 +111,16 @@ internal sealed unsafe class MeshBatches {
     /// <summary>The materials of one kind that have parameters of their own.</summary>
     public void Find(string kind, List<Material> found) {
         found.Clear();
-        foreach (var batch in used) if (batch.Kind == kind && batch.Material is { } material && !found.Contains(material)) found.Add(material);
+        foreach (var batch in used) {
+            if (batch.Kind == kind && batch.Material is { } material && !found.Contains(material)) found.Add(material);
+        }
     }
 
     /// <summary>Where the first mesh of such a material is.</summary>
     public Vector3 Place(Material material) {
-        foreach (var batch in used) if (batch.Material == material) return new(batch.Items[0].RowX.W, batch.Items[0].RowY.W, batch.Items[0].RowZ.W);
+        foreach (var batch in used) {
+            if (batch.Material == material) return new(batch.Items[0].RowX.W, batch.Items[0].RowY.W, batch.Items[0].RowZ.W);
+        }
         return default;
     }
 
@@ -117,7 +129,9 @@ internal sealed unsafe class MeshBatches {
         foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
         foreach (var (name, value) in material.Numbers) shader.Set(name, value);
         foreach (var (name, value) in material.Colors) shader.Set(name, value);
-        foreach (var batch in used) if (batch.Material == material) Draw(batch, 0);
+        foreach (var batch in used) {
+            if (batch.Material == material) Draw(batch, 0);
+        }
     }
 
     private void Draw(Batch batch, int level) {
@@ -128,7 +142,9 @@ internal sealed unsafe class MeshBatches {
     }
 
     public void Unload() {
-        foreach (uint buffer in buffers) if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        foreach (uint buffer in buffers) {
+            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        }
         known.Clear();
         owned.Clear();
     }

@@ -90,7 +90,8 @@ public static class Renderer {
 
     /// <summary>Draws into a window of a size, in a frame of 9 to 16.</summary>
     internal static void Draw(int width, int height) {
-        int across = Math.Min(width, height * 9 / 16), up = Math.Min(height, width * 16 / 9);
+        int across = Math.Min(width, height * 9 / 16);
+        int up = Math.Min(height, width * 16 / 9);
         Area = ((width - across) / 2, (height - up) / 2, across, up);
         Draw(null);
     }
@@ -110,7 +111,10 @@ public static class Renderer {
         Pictures.Upload();
         Rlgl.DrawRenderBatchActive();
         if (Camera.Main is { } camera) DrawWorld(camera);
-        if (into is null) { Rlgl.DisableFramebuffer(); Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()); }
+        if (into is null) {
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        }
         else into.Begin();
         Rlgl.ClearColor(14, 18, 34, 255);
         Rlgl.ClearScreenBuffers();
@@ -135,7 +139,8 @@ public static class Renderer {
 
     private static void DrawWorld(Camera camera) {
         float scale = MathF.Max(quality.Scale, MathF.Min((float)FewestAcross / Area.Width, 1));
-        int width = (int)(Area.Width * scale), height = (int)(Area.Height * scale);
+        int width = (int)(Area.Width * scale);
+        int height = (int)(Area.Height * scale);
         if (world is null || world.Width != width || world.Height != height) {
             world?.Unload();
             world = new(width, height);
@@ -245,7 +250,9 @@ public static class Renderer {
         }
         for (int i = 0; i < parts.Count; i++) {
             if (!parts[i].Enabled) continue;
-            if (parts[i] is MeshView view) { if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * way : node.World); }
+            if (parts[i] is MeshView view) {
+                if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * way : node.World);
+            }
             else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, way) - node.Position : default);
         }
         for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], way, moving);

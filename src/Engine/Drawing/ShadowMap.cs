@@ -15,9 +15,11 @@ internal sealed class ShadowMap(int size) {
     public void Aim(in Matrix4x4 viewProjection, Vector3 toLight) {
         Matrix4x4.Invert(viewProjection, out var back);
         var turn = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, -toLight, Vector3.UnitZ);
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        Vector3 min = new(float.MaxValue);
+        Vector3 max = new(float.MinValue);
         for (int corner = 0; corner < 8; corner++) {
-            Vector3 near = Vector3.Transform(new((corner & 1) * 2 - 1, (corner & 2) - 1, -1), back), far = Vector3.Transform(new((corner & 1) * 2 - 1, (corner & 2) - 1, 1), back);
+            Vector3 near = Vector3.Transform(new((corner & 1) * 2 - 1, (corner & 2) - 1, -1), back);
+            Vector3 far = Vector3.Transform(new((corner & 1) * 2 - 1, (corner & 2) - 1, 1), back);
             float height = (corner & 4) == 0 ? -1 : Height;
             var point = Vector3.Transform(near + (far - near) * ((height - near.Y) / (far.Y - near.Y)), turn);
             min = Vector3.Min(min, point);
@@ -27,7 +29,9 @@ internal sealed class ShadowMap(int size) {
         var texel = new Vector2(max.X - min.X, max.Y - min.Y) * Texel;
         min.X = MathF.Floor(min.X / texel.X) * texel.X;
         min.Y = MathF.Floor(min.Y / texel.Y) * texel.Y;
-        float width = texel.X * target.Width, height2 = texel.Y * target.Height, depth = max.Z - min.Z + 20;
+        float width = texel.X * target.Width;
+        float height2 = texel.Y * target.Height;
+        float depth = max.Z - min.Z + 20;
         Matrix = turn * new Matrix4x4(
             2 / width, 0, 0, 0,
             0, 2 / height2, 0, 0,

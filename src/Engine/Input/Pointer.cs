@@ -97,17 +97,23 @@ public static class Pointer {
     }
 
     private static bool Within(Node? node, Node above) {
-        for (; node is not null; node = node.Parent) if (node == above) return true;
+        for (; node is not null; node = node.Parent) {
+            if (node == above) return true;
+        }
         return false;
     }
 
     private static Node? Holder<T>(Node? node) where T : class {
-        for (; node is not null; node = node.Parent) if (Has<T>(node)) return node;
+        for (; node is not null; node = node.Parent) {
+            if (Has<T>(node)) return node;
+        }
         return null;
     }
 
     private static bool Has<T>(Node node) {
-        foreach (var component in node.ComponentList) if (component is T && component.Enabled) return true;
+        foreach (var component in node.ComponentList) {
+            if (component is T && component.Enabled) return true;
+        }
         return false;
     }
 
@@ -115,7 +121,9 @@ public static class Pointer {
         if (!node.Alive()) return;
         // A handler may add or destroy components, and may cause further events.
         int first = receivers.Count;
-        foreach (var component in node.ComponentList) if (component is T) receivers.Add(component);
+        foreach (var component in node.ComponentList) {
+            if (component is T) receivers.Add(component);
+        }
         int last = receivers.Count;
         for (int i = first; i < last; i++) {
             if (!receivers[i].Active) continue;

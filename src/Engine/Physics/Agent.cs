@@ -5,14 +5,14 @@ namespace Lanternwood.Engine;
 /// It rests while code or an impulse moves the body, and goes on from wherever that ended.
 /// </summary>
 public sealed class Agent : Component {
-    public float Speed = 3.5f;
+    [Authored] public float Speed = 3.5f;
     /// <summary>Degrees a second.</summary>
-    public float AngularSpeed = 120;
-    public float Acceleration = 8;
-    public float Radius = 0.5f;
-    public float Height = 2;
-    public float StoppingDistance;
-    public bool Stopped;
+    [Authored] public float AngularSpeed = 120;
+    [Authored] public float Acceleration = 8;
+    [Authored] public float Radius = 0.5f;
+    [Authored] public float Height = 2;
+    [Authored] public float StoppingDistance;
+    [Authored] public bool Stopped;
 
     private Vector3? destination;
     private float pace;
@@ -21,6 +21,7 @@ public sealed class Agent : Component {
     private bool sees;
 
     /// <summary>Where it goes; its own place while it has no goal.</summary>
+    [Authored]
     public Vector3 Destination {
         get => destination ?? Node.Position;
         set => destination = value;
@@ -42,12 +43,19 @@ public sealed class Agent : Component {
 
     /// <summary>Turns the node into its course and gives the way of this step.</summary>
     internal Vector2 Advance(Vector2 place) {
-        if (Stopped || destination is not { } target) { pace = 0; return default; }
+        if (Stopped || destination is not { } target) {
+            pace = 0;
+            return default;
+        }
         var goal = new Vector2(target.X, target.Z);
         Plan(place, ref goal);
         var way = corner - place;
-        float length = way.Length(), left = corner == goal ? length - StoppingDistance : length;
-        if (left < 1e-3f) { pace = 0; return default; }
+        float length = way.Length();
+        float left = corner == goal ? length - StoppingDistance : length;
+        if (left < 1e-3f) {
+            pace = 0;
+            return default;
+        }
         pace = Space.Towards(pace, Speed, Acceleration * Time.StepLength);
         var course = way / length;
         if (Space.Looking(new(course.X, 0, course.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
@@ -58,7 +66,10 @@ public sealed class Agent : Component {
     private void Plan(Vector2 place, ref Vector2 goal) {
         int from = NavGrid.Nearest(place);
         // Without a grid it walks straight.
-        if (from < 0) { corner = goal; return; }
+        if (from < 0) {
+            corner = goal;
+            return;
+        }
         int to = NavGrid.Nearest(goal, from);
         if (to != NavGrid.CellAt(goal)) goal = NavGrid.Middle(to);
         bool arrived = Vector2.DistanceSquared(place, corner) < 0.01f;

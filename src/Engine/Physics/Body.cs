@@ -14,14 +14,14 @@ public sealed class Body : Component {
     private const float Sight = 1.5f;
 
     /// <summary>0: nothing pushes it.</summary>
-    public float Mass = 1;
+    [Authored] public float Mass = 1;
     /// <summary>Only code moves it.</summary>
-    public bool Kinematic;
+    [Authored] public bool Kinematic;
     /// <summary>For lobs: velocity and force move it up and down, and nowhere else.</summary>
-    public bool FreeHeight;
-    public Vector3 Velocity;
+    [Authored] public bool FreeHeight;
+    [Authored] public Vector3 Velocity;
     /// <summary>Pulls all the time, also after <see cref="Stop"/>.</summary>
-    public Vector3 Force;
+    [Authored] public Vector3 Force;
 
     private readonly List<Collider> walls = [];
     private bool placed;
@@ -59,8 +59,16 @@ public sealed class Body : Component {
     /// <summary>Lets the body, colliders and agent of a node know each other.</summary>
     internal static void Match(Node node) {
         Body? body = null;
-        foreach (var part in node.ComponentList) if (part is Body { Active: true } found) { body = found; break; }
-        if (body is not null) { body.Solid = null; body.agent = null; }
+        foreach (var part in node.ComponentList) {
+            if (part is Body { Active: true } found) {
+                body = found;
+                break;
+            }
+        }
+        if (body is not null) {
+            body.Solid = null;
+            body.agent = null;
+        }
         foreach (var part in node.ComponentList) {
             if (part is Collider collider) {
                 collider.Body = body;
@@ -84,10 +92,14 @@ public sealed class Body : Component {
         previous = last;
         previousRotation = lastRotation;
         var written = new Vector2(now.X - last.X, now.Z - last.Z);
-        Vector3 pull = Force * Lightness, fall = Velocity * Time.StepLength + pull * (Time.StepLength * Time.StepLength / 2);
+        Vector3 pull = Force * Lightness;
+        Vector3 fall = Velocity * Time.StepLength + pull * (Time.StepLength * Time.StepLength / 2);
         Velocity += pull * Time.StepLength;
         rise = FreeHeight && !Kinematic ? fall.Y : 0;
-        if (Solid is null) { Shape = default; Shape.Center = new(now.X, now.Z); }
+        if (Solid is null) {
+            Shape = default;
+            Shape.Center = new(now.X, now.Z);
+        }
         else Shape = Solid.Outline;
         start = Shape.Center;
 
@@ -101,7 +113,10 @@ public sealed class Body : Component {
         else if (!FreeHeight && Lightness > 0 && (fall.X != 0 || fall.Z != 0)) way = new(fall.X, fall.Z);
         else if (agent is not null) way = agent.Advance(new(now.X, now.Z));
 
-        if (Solid is null) { Shape.Center += way; return; }
+        if (Solid is null) {
+            Shape.Center += way;
+            return;
+        }
         Reach = Shape.Half.Length() + Shape.Radius;
         FindWalls(way);
         Slide(way);
@@ -117,7 +132,9 @@ public sealed class Body : Component {
     }
 
     private bool Carries(Node? node) {
-        for (; node is not null; node = node.Parent) if (node == Node) return true;
+        for (; node is not null; node = node.Parent) {
+            if (node == Node) return true;
+        }
         return false;
     }
 
@@ -128,7 +145,10 @@ public sealed class Body : Component {
             float free = 1;
             Vector2 normal = default;
             foreach (var wall in walls)
-                if (Shape.Sweep(way, wall.Outline, Skin, out float open, out var side) && open < free) { free = open; normal = side; }
+                if (Shape.Sweep(way, wall.Outline, Skin, out float open, out var side) && open < free) {
+                    free = open;
+                    normal = side;
+                }
             Shape.Center += way * free;
             if (free == 1) return;
             Brake(normal);
@@ -148,7 +168,8 @@ public sealed class Body : Component {
 
     /// <summary>Ends an overlap of two bodies; what a wall keeps one from giving way, the other gives.</summary>
     internal static bool Separate(Body a, Body b) {
-        float light = a.Lightness + b.Lightness, reach = a.Reach + b.Reach;
+        float light = a.Lightness + b.Lightness;
+        float reach = a.Reach + b.Reach;
         if (light == 0 || Vector2.DistanceSquared(a.Shape.Center, b.Shape.Center) > reach * reach) return false;
         if (!Layers.Meet(a.Node.Layer, b.Node.Layer) || !a.Shape.LevelWith(b.Shape)) return false;
         float depth = -a.Shape.Gap(b.Shape, out var normal);
@@ -177,7 +198,11 @@ public sealed class Body : Component {
             Collider? deepest = null;
             foreach (var wall in walls) {
                 float into = -Shape.Gap(wall.Outline, out var normal);
-                if (into > depth) { depth = into; way = normal; deepest = wall; }
+                if (into > depth) {
+                    depth = into;
+                    way = normal;
+                    deepest = wall;
+                }
             }
             if (deepest is null) return;
             // Between boxes side by side the nearest face may lead into the next box.

@@ -6,21 +6,33 @@ public sealed class CapsuleCollider : Collider {
     private float radius = 0.5f, height = 2;
     private Axis axis = Axis.Y;
 
+    [Authored]
     public float Radius {
         get => radius;
-        set { radius = value; Resized(); }
+        set {
+            radius = value;
+            Resized();
+        }
     }
 
     /// <summary>From end to end, both roundings included.</summary>
+    [Authored]
     public float Height {
         get => height;
-        set { height = value; Resized(); }
+        set {
+            height = value;
+            Resized();
+        }
     }
 
     /// <summary>The node's own axis it lies along.</summary>
+    [Authored]
     public Axis Direction {
         get => axis;
-        set { axis = value; Resized(); }
+        set {
+            axis = value;
+            Resized();
+        }
     }
 
     private protected override Outline Trace(Vector3 middle, Quaternion rotation, Vector3 scale) {
@@ -32,7 +44,8 @@ public sealed class CapsuleCollider : Collider {
         float round = radius * width;
         var end = Vector3.Transform(way, rotation) * MathF.Max(height * length / 2 - round, 0);
         var flat = new Vector2(end.X, end.Z);
-        float half = flat.Length(), tall = MathF.Abs(end.Y) + round;
+        float half = flat.Length();
+        float tall = MathF.Abs(end.Y) + round;
         bool stands = half < 1e-4f;
         return new() {
             Center = new(middle.X, middle.Z),

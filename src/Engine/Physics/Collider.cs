@@ -11,6 +11,7 @@ public abstract class Collider : Component {
     private Outline outline;
 
     /// <summary>Changing it counts as switching off and on.</summary>
+    [Authored]
     public ColliderKind Kind {
         get => kind;
         set {
@@ -23,9 +24,13 @@ public abstract class Collider : Component {
     }
 
     /// <summary>The middle, in the node's own space.</summary>
+    [Authored]
     public Vector3 Center {
         get => center;
-        set { center = value; Resized(); }
+        set {
+            center = value;
+            Resized();
+        }
     }
 
     public Bounds Bounds {

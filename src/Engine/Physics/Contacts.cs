@@ -19,7 +19,9 @@ internal static class Contacts {
     }
 
     public static void Find(LayerList[] lists) {
-        foreach (var list in lists) for (int i = 0; i < list.Count; i++) TakeWay(list, list[i]);
+        foreach (var list in lists) {
+            for (int i = 0; i < list.Count; i++) TakeWay(list, list[i]);
+        }
         for (int layer = 0; layer < lists.Length; layer++) {
             var list = lists[layer];
             uint partners = Layers.Partners(layer);
@@ -29,12 +31,16 @@ internal static class Contacts {
                 if (seeker.Unmoving || seeker.FirstStep > Physics.Steps) continue;
                 found.Clear();
                 Physics.Find(list.AreaOf(seeker), partners, found);
-                foreach (var other in found) if (Seeks(seeker, other)) Meet(seeker, other);
+                foreach (var other in found) {
+                    if (Seeks(seeker, other)) Meet(seeker, other);
+                }
                 if (fresh.Count > 0) Admit(seeker);
                 walls.Clear();
             }
         }
-        foreach (var list in lists) for (int i = 0; i < list.Count; i++) EndWay(list[i]);
+        foreach (var list in lists) {
+            for (int i = 0; i < list.Count; i++) EndWay(list[i]);
+        }
     }
 
     private static void TakeWay(LayerList list, Collider collider) {
@@ -48,7 +54,10 @@ internal static class Contacts {
     /// <summary>Its next way begins here, or at the wall where it turned.</summary>
     internal static void EndWay(Collider collider) {
         var center = collider.Outline.Center;
-        if (collider.TurnedAt is { } wall) { collider.From = wall; collider.TurnedAt = null; }
+        if (collider.TurnedAt is { } wall) {
+            collider.From = wall;
+            collider.TurnedAt = null;
+        }
         else collider.From = center;
         collider.Last = center;
     }
@@ -56,24 +65,32 @@ internal static class Contacts {
     /// <summary>Each pair is looked at from one side: the bullet's, then the trigger's, then the elder's.</summary>
     private static bool Seeks(Collider a, Collider b) {
         if (b.FirstStep > Physics.Steps || a.Node == b.Node) return false;
-        int rankA = Rank(a), rankB = Rank(b);
+        int rankA = Rank(a);
+        int rankB = Rank(b);
         return rankA < rankB || (rankA == rankB && a.Session < b.Session);
 
         static int Rank(Collider c) => c.Kind switch { ColliderKind.Pass => 0, ColliderKind.Trigger => 1, _ => c.Unmoving ? 3 : 2 };
     }
 
     private static void Meet(Collider a, Collider b) {
-        ref readonly Outline shape = ref a.Outline, other = ref b.Outline;
+        ref readonly Outline shape = ref a.Outline;
+        ref readonly Outline other = ref b.Outline;
         if (!shape.LevelWith(other)) return;
-        bool trigger = a.Kind == ColliderKind.Trigger || b.Kind == ColliderKind.Trigger, solid = a.Kind == ColliderKind.Solid && b.Kind == ColliderKind.Solid;
-        float gap = shape.Gap(other, out var normal), begin = solid ? SolidBegin : 0, end = trigger ? 0 : ContactEnd;
+        bool trigger = a.Kind == ColliderKind.Trigger || b.Kind == ColliderKind.Trigger;
+        bool solid = a.Kind == ColliderKind.Solid && b.Kind == ColliderKind.Solid;
+        float gap = shape.Gap(other, out var normal);
+        float begin = solid ? SolidBegin : 0;
+        float end = trigger ? 0 : ContactEnd;
         var way = a.Way - b.Way;
         if (gap > end && way == default) return;
 
         if (known.TryGetValue(Touch.KeyOf(a, b), out var touch)) {
             if (gap > end) return;
             touch.LastStep = Physics.Steps;
-            if (solid) { touch.Normal = normal; touch.Point = shape.Meeting(other, normal); }
+            if (solid) {
+                touch.Normal = normal;
+                touch.Point = shape.Meeting(other, normal);
+            }
             else if (b.Unmoving) walls.Add(touch);
             return;
         }
@@ -82,7 +99,10 @@ internal static class Contacts {
         float moment = 1;
         if (way != default) {
             at.Center -= way;
-            if (at.Sweep(way, other, begin, out float free, out var side)) { moment = free; normal = side; }
+            if (at.Sweep(way, other, begin, out float free, out var side)) {
+                moment = free;
+                normal = side;
+            }
             else if (gap > begin) return;
             at.Center += way * moment;
         }
@@ -116,15 +136,23 @@ internal static class Contacts {
         Touch? wall = null;
         foreach (var touch in fresh) {
             if (seeker.Kind == ColliderKind.Pass && touch.B.Unmoving) {
-                foreach (var met in walls) if (Vector2.Dot(met.Normal, touch.Normal) > SameNormal) touch.Quiet = true;
-                if (wall is not null && !touch.Quiet && !IsCorner(wall, touch)) { Spare(touch); continue; }
+                foreach (var met in walls) {
+                    if (Vector2.Dot(met.Normal, touch.Normal) > SameNormal) touch.Quiet = true;
+                }
+                if (wall is not null && !touch.Quiet && !IsCorner(wall, touch)) {
+                    Spare(touch);
+                    continue;
+                }
                 walls.Add(touch);
                 if (!touch.Quiet && wall is null) {
                     wall = touch;
                     seeker.TurnedAt = touch.Place;
                 }
             }
-            else if (wall is not null && touch.Moment > wall.Moment) { Spare(touch); continue; }
+            else if (wall is not null && touch.Moment > wall.Moment) {
+                Spare(touch);
+                continue;
+            }
             known.Add(touch.Key, touch);
             touches.Add(touch);
         }
@@ -146,7 +174,10 @@ internal static class Contacts {
         for (int i = 0; i < touches.Count; i++) {
             var touch = touches[i];
             if (touch.LastStep == Physics.Steps) touches[kept++] = touch;
-            else { ended.Add(touch); known.Remove(touch.Key); }
+            else {
+                ended.Add(touch);
+                known.Remove(touch.Key);
+            }
         }
         touches.RemoveRange(kept, touches.Count - kept);
         foreach (var touch in ended) {
@@ -155,8 +186,12 @@ internal static class Contacts {
             Spare(touch);
         }
         ended.Clear();
-        foreach (var touch in touches) if (touch.FirstStep == Physics.Steps) TellBoth(touch, News.Begin);
-        foreach (var touch in touches) if (touch.FirstStep != Physics.Steps) TellBoth(touch, News.Stay);
+        foreach (var touch in touches) {
+            if (touch.FirstStep == Physics.Steps) TellBoth(touch, News.Begin);
+        }
+        foreach (var touch in touches) {
+            if (touch.FirstStep != Physics.Steps) TellBoth(touch, News.Stay);
+        }
     }
 
     private static void TellBoth(Touch touch, News news) {

@@ -32,7 +32,8 @@ internal sealed class LayerList {
     }
 
     public void Remove(Collider collider) {
-        int place = collider.Place, last = --Count;
+        int place = collider.Place;
+        int last = --Count;
         var moved = items[place] = items[last];
         moved.Place = place;
         (lowX[place], lowZ[place], highX[place], highZ[place]) = (lowX[last], lowZ[last], highX[last], highZ[last]);
@@ -42,7 +43,9 @@ internal sealed class LayerList {
 
     /// <summary>Takes over every pose that changed since the last time.</summary>
     public void Refresh() {
-        for (int i = 0; i < Count; i++) if (items[i].Unlisted) Update(items[i]);
+        for (int i = 0; i < Count; i++) {
+            if (items[i].Unlisted) Update(items[i]);
+        }
     }
 
     /// <summary>Covers where the collider is and the way it came in this step.</summary>
@@ -50,7 +53,8 @@ internal sealed class LayerList {
         ref readonly var outline = ref collider.Outline;
         var reach = new Vector2(outline.Reach(Vector2.UnitX) + Margin, outline.Reach(Vector2.UnitY) + Margin);
         var start = outline.Center - collider.Way;
-        Vector2 low = Vector2.Min(start, outline.Center) - reach, high = Vector2.Max(start, outline.Center) + reach;
+        Vector2 low = Vector2.Min(start, outline.Center) - reach;
+        Vector2 high = Vector2.Max(start, outline.Center) + reach;
         int i = collider.Place;
         (lowX[i], lowZ[i], highX[i], highZ[i]) = (low.X, low.Y, high.X, high.Y);
         collider.Unlisted = false;
@@ -63,8 +67,10 @@ internal sealed class LayerList {
 
     /// <summary>Adds all whose area meets another.</summary>
     public void Find(in Area area, List<Collider> found) {
-        Vector256<float> left = Vector256.Create(area.Low.X), right = Vector256.Create(area.High.X);
-        Vector256<float> near = Vector256.Create(area.Low.Y), far = Vector256.Create(area.High.Y);
+        Vector256<float> left = Vector256.Create(area.Low.X);
+        Vector256<float> right = Vector256.Create(area.High.X);
+        Vector256<float> near = Vector256.Create(area.Low.Y);
+        Vector256<float> far = Vector256.Create(area.High.Y);
         for (int i = 0; i < Count; i += Lanes) {
             var meets = Vector256.LessThanOrEqual(Vector256.Create(lowX, i), right) & Vector256.GreaterThanOrEqual(Vector256.Create(highX, i), left) &
                 Vector256.LessThanOrEqual(Vector256.Create(lowZ, i), far) & Vector256.GreaterThanOrEqual(Vector256.Create(highZ, i), near);

@@ -52,7 +52,9 @@ public static class NavGrid {
             if (!free[i] || regions[i] != 0) continue;
             float[] from = DistancesTo(i);
             region++;
-            for (int j = 0; j < free.Length; j++) if (from[j] < float.MaxValue) regions[j] = region;
+            for (int j = 0; j < free.Length; j++) {
+                if (from[j] < float.MaxValue) regions[j] = region;
+            }
         }
     }
 
@@ -73,7 +75,10 @@ public static class NavGrid {
         for (int i = 0; i < free.Length; i++) {
             if (!free[i] || (inRegionOf >= 0 && regions[i] != regions[inRegionOf])) continue;
             float distance = Vector2.DistanceSquared(place, Middle(i));
-            if (distance < least) { least = distance; best = i; }
+            if (distance < least) {
+                least = distance;
+                best = i;
+            }
         }
         return best;
     }
@@ -81,7 +86,9 @@ public static class NavGrid {
     /// <summary>The next cell on the shortest way; the goal itself at its end.</summary>
     internal static int Next(int from, int goal) {
         float[] left = DistancesTo(goal);
-        int best = from, column = from % Columns, row = from / Columns;
+        int best = from;
+        int column = from % Columns;
+        int row = from / Columns;
         float least = left[from];
         for (int side = 0; side < 8; side++) {
             if (!Step(column, row, side, out int next, out float length) || left[next] + length > least + 1e-3f || left[next] >= left[best]) continue;
@@ -109,7 +116,8 @@ public static class NavGrid {
 
     /// <summary>To one of the eight neighbours; aslant only where both corners beside the way are free.</summary>
     private static bool Step(int column, int row, int side, out int next, out float length) {
-        int x = side switch { 0 or 4 or 5 => 1, 1 or 6 or 7 => -1, _ => 0 }, y = side switch { 2 or 4 or 6 => 1, 3 or 5 or 7 => -1, _ => 0 };
+        int x = side switch { 0 or 4 or 5 => 1, 1 or 6 or 7 => -1, _ => 0 };
+        int y = side switch { 2 or 4 or 6 => 1, 3 or 5 or 7 => -1, _ => 0 };
         next = (row + y) * Columns + column + x;
         length = (size * new Vector2(x, y)).Length();
         return IsFree(column + x, row + y) && (side < 4 || (IsFree(column + x, row) && IsFree(column, row + y)));
@@ -123,7 +131,8 @@ public static class NavGrid {
         float length = way.Length();
         var lane = new Outline { Center = (from + to) / 2, Along = length > 1e-4f ? way / length : Vector2.UnitX, Half = new(length / 2, 0), Radius = radius };
         var reach = new Vector2(radius);
-        Vector2 low = (Vector2.Min(from, to) - reach - first) / size + new Vector2(0.5f), high = (Vector2.Max(from, to) + reach - first) / size + new Vector2(0.5f);
+        Vector2 low = (Vector2.Min(from, to) - reach - first) / size + new Vector2(0.5f);
+        Vector2 high = (Vector2.Max(from, to) + reach - first) / size + new Vector2(0.5f);
         for (int row = Math.Max((int)low.Y, 0); row <= Math.Min((int)high.Y, Rows - 1); row++) {
             for (int column = Math.Max((int)low.X, 0); column <= Math.Min((int)high.X, Columns - 1); column++) {
                 if (free[row * Columns + column]) continue;

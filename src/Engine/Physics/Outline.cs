@@ -30,8 +30,10 @@ internal struct Outline {
     public readonly float Gap(Vector2 point, out Vector2 normal) {
         var way = point - Center;
         var across = Across;
-        float x = Vector2.Dot(way, Along), y = Vector2.Dot(way, across);
-        float outX = MathF.Abs(x) - Half.X, outY = MathF.Abs(y) - Half.Y;
+        float x = Vector2.Dot(way, Along);
+        float y = Vector2.Dot(way, across);
+        float outX = MathF.Abs(x) - Half.X;
+        float outY = MathF.Abs(y) - Half.Y;
         if (outX <= 0 && outY <= 0) {
             normal = outX >= outY ? x < 0 ? -Along : Along : y < 0 ? -across : across;
             return MathF.Max(outX, outY) - Radius;
@@ -56,7 +58,8 @@ internal struct Outline {
         normal = default;
         for (int i = 0; i < 4; i++) {
             var side = i switch { 0 => other.Along, 1 => other.Across, 2 => Along, _ => Across };
-            float apart = Vector2.Dot(way, side), gap = MathF.Abs(apart) - Core(side) - other.Core(side);
+            float apart = Vector2.Dot(way, side);
+            float gap = MathF.Abs(apart) - Core(side) - other.Core(side);
             if (gap <= best) continue;
             best = gap;
             normal = apart < 0 ? -side : side;
@@ -66,9 +69,15 @@ internal struct Outline {
             best = float.MaxValue;
             for (int i = 0; i < 4; i++) {
                 float gap = other.Gap(Corner(i), out var side) + other.Radius;
-                if (gap < best) { best = gap; normal = side; }
+                if (gap < best) {
+                    best = gap;
+                    normal = side;
+                }
                 gap = Gap(other.Corner(i), out side) + Radius;
-                if (gap < best) { best = gap; normal = -side; }
+                if (gap < best) {
+                    best = gap;
+                    normal = -side;
+                }
             }
         }
         return best - Radius - other.Radius;
@@ -86,7 +95,8 @@ internal struct Outline {
         free = 0;
         // The normal's plane keeps both apart, so the way up to that plane is always free.
         for (int i = 0; i < 32; i++) {
-            float gap = moving.Gap(other, out normal) - margin, approach = -Vector2.Dot(way, normal);
+            float gap = moving.Gap(other, out normal) - margin;
+            float approach = -Vector2.Dot(way, normal);
             if (approach <= least) return false;
             if (gap <= 2e-5f) return true;
             free += gap / approach;
@@ -107,10 +117,17 @@ internal struct Outline {
     /// <summary>Where a ray (or a ball of a radius, by its middle) enters; below 0 when it starts inside.</summary>
     public readonly bool Cross(Vector3 from, Vector3 way, float ball, out float enter, out Vector3 normal) {
         normal = default;
-        if (!Between(from.Y, way.Y, Bottom - ball - Rim, Top + ball + Rim, out float enterLevel, out float leaveLevel)) { enter = 0; return false; }
-        Vector2 apart = new Vector2(from.X, from.Z) - Center, flat = new(way.X, way.Z), across = Across;
-        Vector2 start = new(Vector2.Dot(apart, Along), Vector2.Dot(apart, across)), go = new(Vector2.Dot(flat, Along), Vector2.Dot(flat, across));
-        float round = Radius + ball, leave = float.MinValue;
+        if (!Between(from.Y, way.Y, Bottom - ball - Rim, Top + ball + Rim, out float enterLevel, out float leaveLevel)) {
+            enter = 0;
+            return false;
+        }
+        Vector2 apart = new Vector2(from.X, from.Z) - Center;
+        Vector2 flat = new(way.X, way.Z);
+        Vector2 across = Across;
+        Vector2 start = new(Vector2.Dot(apart, Along), Vector2.Dot(apart, across));
+        Vector2 go = new(Vector2.Dot(flat, Along), Vector2.Dot(flat, across));
+        float round = Radius + ball;
+        float leave = float.MinValue;
         enter = float.MaxValue;
         if (!Round) {
             CrossRectangle(start, go, Half + new Vector2(round, 0), ref enter, ref leave);
@@ -157,13 +174,15 @@ internal struct Outline {
     }
 
     private static void CrossDisc(Vector2 from, Vector2 way, float radius, ref float enter, ref float leave) {
-        float square = way.LengthSquared(), outside = from.LengthSquared() - radius * radius;
+        float square = way.LengthSquared();
+        float outside = from.LengthSquared() - radius * radius;
         if (square < 1e-12f) {
             if (outside <= 0) Join(float.MinValue, float.MaxValue, ref enter, ref leave);
             return;
         }
         // Taken from the point nearest to the disc's middle, so that far starts stay exact.
-        float middle = -Vector2.Dot(from, way) / square, root = (radius * radius - (from + way * middle).LengthSquared()) / square;
+        float middle = -Vector2.Dot(from, way) / square;
+        float root = (radius * radius - (from + way * middle).LengthSquared()) / square;
         if (root < 0) return;
         root = MathF.Sqrt(root);
         Join(middle - root, middle + root, ref enter, ref leave);

@@ -59,7 +59,11 @@ public static partial class Physics {
 
     /// <summary>Before anything moves: where newcomers start their first way.</summary>
     internal static void BeginStep() {
-        foreach (var list in lists) for (int i = 0; i < list.Count; i++) if (list[i].Last is null) Contacts.EndWay(list[i]);
+        foreach (var list in lists) {
+            for (int i = 0; i < list.Count; i++) {
+                if (list[i].Last is null) Contacts.EndWay(list[i]);
+            }
+        }
         foreach (var body in Bodies) body.Start();
     }
 

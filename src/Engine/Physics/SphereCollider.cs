@@ -3,9 +3,13 @@ namespace Lanternwood.Engine;
 public sealed class SphereCollider : Collider {
     private float radius = 0.5f;
 
+    [Authored]
     public float Radius {
         get => radius;
-        set { radius = value; Resized(); }
+        set {
+            radius = value;
+            Resized();
+        }
     }
 
     private protected override Outline Trace(Vector3 middle, Quaternion rotation, Vector3 scale) {

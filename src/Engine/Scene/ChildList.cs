@@ -52,6 +52,8 @@ public sealed class ChildList {
 
         public readonly Node Current => items[index];
         public bool MoveNext() => ++index < count;
-        public readonly void Dispose() { if (ReferenceEquals(list.items, items) && list.readers > 0) list.readers--; }
+        public readonly void Dispose() {
+            if (ReferenceEquals(list.items, items) && list.readers > 0) list.readers--;
+        }
     }
 }

@@ -11,6 +11,7 @@ public abstract class Component : Thing {
     public Node Node { get; internal set; } = null!;
 
     /// <summary>The component's own switch. Off: no start, step, frame, late, contact or trigger hooks.</summary>
+    [Authored]
     public bool Enabled {
         get => enabled;
         set {

@@ -46,7 +46,10 @@ public sealed partial class Node {
 
     /// <summary>Places several trees at once: all stand in the scene before the first hook runs.</summary>
     internal static void PlaceAll(List<Node> nodes) {
-        foreach (var node in nodes) { Scenes.AddRoot(node); node.MarkMoved(); }
+        foreach (var node in nodes) {
+            Scenes.AddRoot(node);
+            node.MarkMoved();
+        }
         var changed = Changes.Take();
         foreach (var node in nodes) node.Spread(changed.List);
         changed.Sort();

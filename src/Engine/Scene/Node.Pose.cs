@@ -14,53 +14,84 @@ public sealed partial class Node {
     /// <summary>The rectangle of a widget; it then sets the local position.</summary>
     public Rect? Rect {
         get => rect;
-        set { rect = value; if (value is not null) value.Node = this; MarkMoved(); }
+        set {
+            rect = value;
+            if (value is not null) value.Node = this;
+            MarkMoved();
+        }
     }
 
+    [Authored]
     public Vector3 LocalPosition {
         get => rect is null ? localPosition : rect.LocalPosition;
         set {
             if (rect is not null) rect.LocalPosition = value;
-            else { if (localPosition == value) return; localPosition = value; }
+            else {
+                if (localPosition == value) return;
+                localPosition = value;
+            }
             MarkMoved();
         }
     }
     /// <summary>Height of a widget's place above its parent's plane; other nodes have it in their position.</summary>
     internal float LocalZ { get => localPosition.Z; set => localPosition.Z = value; }
 
+    [Authored]
     public Quaternion LocalRotation {
         get => localRotation;
-        set { if (localRotation == value) return; localRotation = Quaternion.Normalize(value); MarkMoved(); }
+        set {
+            if (localRotation == value) return;
+            localRotation = Quaternion.Normalize(value);
+            MarkMoved();
+        }
     }
+    [Authored]
     public Vector3 LocalScale {
         get => localScale;
-        set { if (localScale == value) return; localScale = value; MarkMoved(); }
+        set {
+            if (localScale == value) return;
+            localScale = value;
+            MarkMoved();
+        }
     }
+    [Authored]
     public Vector3 LocalEuler {
         get => Space.Euler(localRotation);
         set => LocalRotation = Space.Turn(value);
     }
 
     public Matrix4x4 World {
-        get { if (moved) UpdateWorld(); return world; }
+        get {
+            if (moved) UpdateWorld();
+            return world;
+        }
     }
     public Matrix4x4 WorldInverse {
         get {
             if (moved) UpdateWorld();
-            if (inverseStale) { inverseStale = false; if (!Matrix4x4.Invert(world, out inverse)) inverse = default; }
+            if (inverseStale) {
+                inverseStale = false;
+                if (!Matrix4x4.Invert(world, out inverse)) inverse = default;
+            }
             return inverse;
         }
     }
 
+    [Authored]
     public Vector3 Position {
         get => World.Translation;
         set => LocalPosition = Parent is null ? value : Vector3.Transform(value, Parent.WorldInverse);
     }
+    [Authored]
     public Quaternion Rotation {
-        get { if (moved) UpdateWorld(); return worldRotation; }
+        get {
+            if (moved) UpdateWorld();
+            return worldRotation;
+        }
         set => LocalRotation = Parent is null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
     }
     /// <summary>World angles (pitch, yaw, roll) in degrees, each in [0, 360) when read.</summary>
+    [Authored]
     public Vector3 Euler {
         get => Space.Euler(Rotation);
         set => Rotation = Space.Turn(value);
@@ -87,9 +118,12 @@ public sealed partial class Node {
     }
 
     /// <summary>Writing it turns the node, up staying up; a zero vector changes nothing.</summary>
+    [Authored]
     public Vector3 Forward {
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
-        set { if (Space.Looking(value) is { } turn) Rotation = turn; }
+        set {
+            if (Space.Looking(value) is { } turn) Rotation = turn;
+        }
     }
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
@@ -120,8 +154,14 @@ public sealed partial class Node {
 
     private void UpdateWorld() {
         var local = new Pose(LocalPosition, localRotation, localScale).Matrix;
-        if (Parent is null) { world = local; worldRotation = localRotation; }
-        else { world = local * Parent.World; worldRotation = Parent.worldRotation * localRotation; }
+        if (Parent is null) {
+            world = local;
+            worldRotation = localRotation;
+        }
+        else {
+            world = local * Parent.World;
+            worldRotation = Parent.worldRotation * localRotation;
+        }
         moved = false;
         inverseStale = true;
     }

@@ -3,13 +3,17 @@ namespace Lanternwood.Engine;
 public sealed partial class Node {
     /// <summary>An active node of the scene by exact name.</summary>
     public static Node? Named(string name) {
-        foreach (var root in Scenes.Roots) if (Search(root) is { } found) return found;
+        foreach (var root in Scenes.Roots) {
+            if (Search(root) is { } found) return found;
+        }
         return null;
 
         Node? Search(Node node) {
             if (!node.ActiveInTree) return null;
             if (node.Name == name) return node;
-            for (int i = 0; i < node.Children.Count; i++) if (Search(node.Children[i]) is { } found) return found;
+            for (int i = 0; i < node.Children.Count; i++) {
+                if (Search(node.Children[i]) is { } found) return found;
+            }
             return null;
         }
     }
@@ -29,7 +33,9 @@ public sealed partial class Node {
 
     /// <summary>The first component of a type on this node.</summary>
     public T? Get<T>() where T : class {
-        for (int i = 0; i < ComponentList.Count; i++) if (ComponentList[i] is T found) return found;
+        for (int i = 0; i < ComponentList.Count; i++) {
+            if (ComponentList[i] is T found) return found;
+        }
         return null;
     }
 
@@ -56,7 +62,9 @@ public sealed partial class Node {
     public T? GetBelow<T>(bool inactive = false) where T : class {
         if (!inactive && !ActiveInTree) return null;
         if (Get<T>() is { } own) return own;
-        for (int i = 0; i < Children.Count; i++) if (Children[i].GetBelow<T>(inactive) is { } found) return found;
+        for (int i = 0; i < Children.Count; i++) {
+            if (Children[i].GetBelow<T>(inactive) is { } found) return found;
+        }
         return null;
     }
 
@@ -69,14 +77,18 @@ public sealed partial class Node {
 
         void Collect(Node node) {
             if (!inactive && !node.ActiveInTree) return;
-            foreach (var component in node.ComponentList) if (component is T match) found.Add(match);
+            foreach (var component in node.ComponentList) {
+                if (component is T match) found.Add(match);
+            }
             for (int i = 0; i < node.Children.Count; i++) Collect(node.Children[i]);
         }
     }
 
     /// <summary>The first active component of a type in the scene.</summary>
     public static T? FirstInScene<T>() where T : class {
-        foreach (var root in Scenes.Roots) if (root.GetBelow<T>() is { } found) return found;
+        foreach (var root in Scenes.Roots) {
+            if (root.GetBelow<T>() is { } found) return found;
+        }
         return null;
     }
 

@@ -15,20 +15,26 @@ public sealed partial class Node : Thing {
     private Node(string name, Node? parent, bool unplaced) {
         Name = name;
         if (unplaced) return;
-        if (parent.Alive()) { Parent = parent; parent.Children.Insert(parent.Children.Count, this); }
+        if (parent.Alive()) {
+            Parent = parent;
+            parent.Children.Insert(parent.Children.Count, this);
+        }
         else Scenes.AddRoot(this);
         ActiveInTree = Parent is null || Parent.ActiveInTree;
     }
 
-    public string Name { get; set; }
-    public string Tag { get; set; } = "";
+    [Authored] public string Name { get; set; }
+    [Authored] public string Tag { get; set; } = "";
     /// <summary>Collision layer, see <see cref="Layers"/>. Not passed on to children.</summary>
+    [Authored]
     public int Layer {
         get => layer;
         set {
             if (layer == value) return;
             layer = value;
-            foreach (var component in ComponentList) if (component is Collider collider) Physics.Relist(collider);
+            foreach (var component in ComponentList) {
+                if (component is Collider collider) Physics.Relist(collider);
+            }
         }
     }
     public Node? Parent { get; private set; }
@@ -39,6 +45,7 @@ public sealed partial class Node : Thing {
     public string Source { get; internal set; } = "";
 
     /// <summary>The node's own switch.</summary>
+    [Authored]
     public bool Active {
         get => active;
         set {
@@ -52,13 +59,14 @@ public sealed partial class Node : Thing {
     public bool ActiveInTree { get; private set; }
 
     /// <summary>Stays when the scene changes.</summary>
-    public bool Survives { get; set; }
+    [Authored] public bool Survives { get; set; }
 
     internal int HookedBelow { get; private set; }
 
     public string Path => Parent is null ? Name : Parent.Path + "/" + Name;
     public Node Root => Parent is null ? this : Parent.Root;
 
+    [Authored]
     public int SiblingIndex {
         get => (Parent?.Children ?? Scenes.Roots).IndexOf(this);
         set {
@@ -108,12 +116,18 @@ public sealed partial class Node : Thing {
     /// </summary>
     public void SetParent(Node? parent, bool keepWorld = true) {
         if (Gone || (parent is not null && parent.Gone) || parent == Parent) return;
-        for (var above = parent; above is not null; above = above.Parent) if (above == this) return;
+        for (var above = parent; above is not null; above = above.Parent) {
+            if (above == this) return;
+        }
         var pose = keepWorld ? WorldPose : default;
         (Parent?.Children ?? Scenes.Roots).Remove(this);
-        if (HookedBelow != 0) for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
+        if (HookedBelow != 0) {
+            for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
+        }
         Parent = parent;
-        if (HookedBelow != 0) for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow += HookedBelow;
+        if (HookedBelow != 0) {
+            for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow += HookedBelow;
+        }
         if (parent is null) Scenes.AddRoot(this);
         else parent.Children.Insert(parent.Children.Count, this);
         MarkMoved();
@@ -174,7 +188,9 @@ public sealed partial class Node : Thing {
         MarkGone();
         (Parent?.Children ?? Scenes.Roots).Remove(this);
         RefreshActive();
-        if (HookedBelow != 0) for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
+        if (HookedBelow != 0) {
+            for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
+        }
         if (hooksNow) Life.DestroyHooks(this);
         else Life.Bury(this);
     }
@@ -199,13 +215,17 @@ public sealed partial class Node : Thing {
         public readonly List<Component> List = [];
 
         public static Changes Take() => free.TryPop(out var list) ? list : new();
-        public static void Return(Changes changes) { changes.List.Clear(); free.Push(changes); }
+        public static void Return(Changes changes) {
+            changes.List.Clear();
+            free.Push(changes);
+        }
 
         /// <summary>By order number; nearly always nothing to do.</summary>
         public void Sort() {
             for (int i = 1; i < List.Count; i++) {
                 var item = List[i];
-                int order = item.Hooks.Order, j = i - 1;
+                int order = item.Hooks.Order;
+                int j = i - 1;
                 for (; j >= 0 && List[j].Hooks.Order > order; j--) List[j + 1] = List[j];
                 List[j + 1] = item;
             }

@@ -15,17 +15,28 @@ internal sealed class Pass(Func<Hooks, bool> has, Action<Component> run) {
         Frame = Add(new(h => h.Frame, c => c.OnFrame())),
         Late = Add(new(h => h.Late, c => c.OnLate()));
 
-    private static Pass Add(Pass pass) { all.Add(pass); return pass; }
+    private static Pass Add(Pass pass) {
+        all.Add(pass);
+        return pass;
+    }
 
     /// <summary>The tree or an active state changed in a way that concerns this component.</summary>
     public static void Changed(Hooks hooks) {
-        foreach (var pass in all) if (!pass.stale && pass.Has(hooks)) pass.stale = true;
+        foreach (var pass in all) {
+            if (!pass.stale && pass.Has(hooks)) pass.stale = true;
+        }
     }
 
-    public static void ChangedAll() { foreach (var pass in all) pass.stale = true; }
+    public static void ChangedAll() {
+        foreach (var pass in all) pass.stale = true;
+    }
 
     public static void Reset() {
-        foreach (var pass in all) { pass.members.Clear(); pass.ordered.Clear(); pass.stale = true; }
+        foreach (var pass in all) {
+            pass.members.Clear();
+            pass.ordered.Clear();
+            pass.stale = true;
+        }
     }
 
     private bool Has(Hooks hooks) => has(hooks);

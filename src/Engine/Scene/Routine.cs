@@ -27,14 +27,18 @@ public sealed class Routine {
     public void Stop() => Running = false;
 
     internal static void StopAll(Component owner) {
-        foreach (var routine in running) if (routine.owner == owner) routine.Running = false;
+        foreach (var routine in running) {
+            if (routine.owner == owner) routine.Running = false;
+        }
     }
 
     internal static void Reset() => running.Clear();
 
     internal static void StepAll() {
         int count = running.Count;
-        for (int i = 0; i < count; i++) if (running[i].born != Time.Frame) running[i].Step();
+        for (int i = 0; i < count; i++) {
+            if (running[i].born != Time.Frame) running[i].Step();
+        }
         running.RemoveAll(static r => !r.Running);
     }
 

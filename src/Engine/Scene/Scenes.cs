@@ -60,7 +60,9 @@ public static class Scenes {
     private static void Leave(string next) {
         Leaving.Raise(next, next);
         foreach (var root in Roots) KeepSurvivors(root);
-        foreach (var root in Roots) if (!root.Survives) root.Destroy();
+        foreach (var root in Roots) {
+            if (!root.Survives) root.Destroy();
+        }
         Life.RunDestroyHooks();
         Templates.DropChanges();
         Active = next;
@@ -77,9 +79,13 @@ public static class Scenes {
 
     /// <summary>Ends everything, survivors last and the eldest of them at the very end.</summary>
     internal static void DestroyAll() {
-        foreach (var root in Roots) if (!root.Survives) root.Destroy();
+        foreach (var root in Roots) {
+            if (!root.Survives) root.Destroy();
+        }
         Life.RunDestroyHooks();
-        for (int i = Roots.Count - 1; i >= 0; i--) if (i < Roots.Count) Roots[i].DestroyNow();
+        for (int i = Roots.Count - 1; i >= 0; i--) {
+            if (i < Roots.Count) Roots[i].DestroyNow();
+        }
         Life.RunDestroyHooks();
     }
 }

@@ -12,8 +12,12 @@ public sealed class Property(Func<object, Vector4> get, Action<object, Vector4> 
         LocalRotation = Of<Node>(n => n.LocalRotation.AsVector4(), (n, v) => n.LocalRotation = v.AsQuaternion()),
         LocalEuler = Of<Node>(n => new(n.LocalEuler, 0), (n, v) => n.LocalEuler = v.AsVector3()),
         Active = Of<Node>(n => new(n.Active ? 1 : 0), (n, v) => n.Active = v.X > 0.5f),
-        Anchored = Of<Node>(n => Flat(n.Rect?.AnchoredPosition), (n, v) => { if (n.Rect is { } rect) rect.AnchoredPosition = v.AsVector2(); }),
-        Size = Of<Node>(n => Flat(n.Rect?.Size), (n, v) => { if (n.Rect is { } rect) rect.Size = v.AsVector2(); });
+        Anchored = Of<Node>(n => Flat(n.Rect?.AnchoredPosition), (n, v) => {
+            if (n.Rect is { } rect) rect.AnchoredPosition = v.AsVector2();
+        }),
+        Size = Of<Node>(n => Flat(n.Rect?.Size), (n, v) => {
+            if (n.Rect is { } rect) rect.Size = v.AsVector2();
+        });
 
     public Vector4 Get(object owner) => get(owner);
     public void Set(object owner, Vector4 value) => set(owner, value);

@@ -31,7 +31,10 @@ internal sealed class ShakeJob : TweenJob {
     protected override void Show(int turn, double at, float value) {
         double phase = swings == int.MaxValue ? at * Vibrato : at / Duration * swings;
         int now = (int)phase;
-        if (Duration <= 0 || (now >= swings && swings != int.MaxValue)) { TakeBack(); return; }
+        if (Duration <= 0 || (now >= swings && swings != int.MaxValue)) {
+            TakeBack();
+            return;
+        }
         shaking = true;
         if (now < swing) swing = now - 1;
         while (swing < now) Swing();

@@ -19,12 +19,21 @@ public readonly partial struct Tween {
     /// <summary>How far it is, 0 to 1, eased.</summary>
     public float Value => job is not null && job.Use == use ? job.Value : 0;
 
-    public Tween Ease(Ease ease) { Job?.Ease = ease; return this; }
-    public Tween Clock(TweenClock clock) { Job?.Clock = clock; return this; }
+    public Tween Ease(Ease ease) {
+        Job?.Ease = ease;
+        return this;
+    }
+    public Tween Clock(TweenClock clock) {
+        Job?.Clock = clock;
+        return this;
+    }
     /// <summary>Runs on while the game stands still.</summary>
     public Tween Unscaled() => Clock(TweenClock.Real);
     public Tween InSteps() => Clock(TweenClock.Step);
-    public Tween Delay(float seconds) { Job?.Delay = seconds; return this; }
+    public Tween Delay(float seconds) {
+        Job?.Delay = seconds;
+        return this;
+    }
     /// <summary>Runs several times; without a number until someone ends it.</summary>
     public Tween Repeat(int times = TweenJob.Endless, bool backAndForth = false) {
         if (Job is { } job) {
@@ -34,22 +43,49 @@ public readonly partial struct Tween {
         return this;
     }
     /// <summary>Whose tween this is, for <see cref="Tweens.Kill"/>.</summary>
-    public Tween For(object? target) { Job?.Target = target; return this; }
+    public Tween For(object? target) {
+        Job?.Target = target;
+        return this;
+    }
     /// <summary>The value given is a change and not the end.</summary>
-    public Tween Relative() { if (Job is PropertyJob job) job.Relative = true; return this; }
-    public Tween Speed(float speed) { Job?.Speed = speed; return this; }
+    public Tween Relative() {
+        if (Job is PropertyJob job) job.Relative = true;
+        return this;
+    }
+    public Tween Speed(float speed) {
+        Job?.Speed = speed;
+        return this;
+    }
 
     /// <summary>Before the first update.</summary>
-    public Tween OnStart(Action action) { Job?.Started += action; return this; }
-    public Tween OnUpdate(Action action) { Job?.Updated += action; return this; }
+    public Tween OnStart(Action action) {
+        Job?.Started += action;
+        return this;
+    }
+    public Tween OnUpdate(Action action) {
+        Job?.Updated += action;
+        return this;
+    }
     /// <summary>At each update, with <see cref="Value"/>.</summary>
-    public Tween OnUpdate(Action<float> action) { Job?.Moved += action; return this; }
+    public Tween OnUpdate(Action<float> action) {
+        Job?.Moved += action;
+        return this;
+    }
     /// <summary>Between two turns.</summary>
-    public Tween OnTurn(Action action) { Job?.Turned += action; return this; }
+    public Tween OnTurn(Action action) {
+        Job?.Turned += action;
+        return this;
+    }
     /// <summary>After the last update, not if it was killed.</summary>
-    public Tween OnComplete(Action action) { Job?.Completed += action; return this; }
+    public Tween OnComplete(Action action) {
+        Job?.Completed += action;
+        return this;
+    }
     /// <summary>At the very end, however it came.</summary>
-    public Tween OnKill(Action action) { Job?.Killed += action; return this; }
+    public Tween OnKill(Action action) {
+        Job?.Killed += action;
+        return this;
+    }
 
     public void Pause() => Job?.Paused = true;
     public void Resume() => Job?.Paused = false;
@@ -60,13 +96,31 @@ public readonly partial struct Tween {
     // Sequences.
 
     /// <summary>Adds a tween behind all that is there.</summary>
-    public Tween Append(Tween tween) { if (tween.Job is { } part) Sequel?.Append(part, null); return this; }
+    public Tween Append(Tween tween) {
+        if (tween.Job is { } part) Sequel?.Append(part, null);
+        return this;
+    }
     /// <summary>Adds a tween beside the last one added.</summary>
-    public Tween Join(Tween tween) { if (tween.Job is { } part) Sequel?.Join(part); return this; }
-    public Tween Insert(float at, Tween tween) { if (tween.Job is { } part) Sequel?.Insert(at, part, null); return this; }
-    public Tween Wait(float seconds) { Sequel?.Wait(seconds); return this; }
-    public Tween Call(Action action) { Sequel?.Append(null, action); return this; }
-    public Tween Call(float at, Action action) { Sequel?.Insert(at, null, action); return this; }
+    public Tween Join(Tween tween) {
+        if (tween.Job is { } part) Sequel?.Join(part);
+        return this;
+    }
+    public Tween Insert(float at, Tween tween) {
+        if (tween.Job is { } part) Sequel?.Insert(at, part, null);
+        return this;
+    }
+    public Tween Wait(float seconds) {
+        Sequel?.Wait(seconds);
+        return this;
+    }
+    public Tween Call(Action action) {
+        Sequel?.Append(null, action);
+        return this;
+    }
+    public Tween Call(float at, Action action) {
+        Sequel?.Insert(at, null, action);
+        return this;
+    }
 
     private SequenceJob? Sequel => Job as SequenceJob;
 }

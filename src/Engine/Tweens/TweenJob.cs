@@ -63,7 +63,10 @@ internal class TweenJob {
 
     public void MoveTo(double moment) {
         if (Over) return;
-        if (Pointless) { Abandon(); return; }
+        if (Pointless) {
+            Abandon();
+            return;
+        }
         double at = moment - Delay;
         if (Delay > 0 && at <= Slack(Delay)) {
             if (!begun) return;

@@ -7,7 +7,9 @@ public static class Tweens {
     public static int Count {
         get {
             int count = 0;
-            foreach (var job in running) if (!job.Over && !job.Inside) count++;
+            foreach (var job in running) {
+                if (!job.Over && !job.Inside) count++;
+            }
             return count;
         }
     }
@@ -19,16 +21,22 @@ public static class Tweens {
     }
 
     public static void KillAll() {
-        for (int i = 0, count = running.Count; i < count && i < running.Count; i++) if (!running[i].Inside) running[i].Kill();
+        for (int i = 0, count = running.Count; i < count && i < running.Count; i++) {
+            if (!running[i].Inside) running[i].Kill();
+        }
     }
 
     /// <summary>Lets the tweens that a target has now run faster or slower.</summary>
     public static void SetSpeed(object target, float speed) {
-        foreach (var job in running) if (!job.Inside && ReferenceEquals(job.Target, target)) job.Speed = speed;
+        foreach (var job in running) {
+            if (!job.Inside && ReferenceEquals(job.Target, target)) job.Speed = speed;
+        }
     }
 
     internal static T? Find<T>(Predicate<T> fits) where T : TweenJob {
-        foreach (var job in running) if (!job.Over && job is T found && fits(found)) return found;
+        foreach (var job in running) {
+            if (!job.Over && job is T found && fits(found)) return found;
+        }
         return null;
     }
 

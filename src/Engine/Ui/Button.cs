@@ -1,12 +1,15 @@
 namespace Lanternwood.Engine;
 
 public sealed class Button : Control, IPointerClick {
-    public EventList Clicked = new();
+    [Authored] public EventList Clicked = new();
 
     /// <summary>The words on it.</summary>
+    [Authored]
     public string Text {
         get => Node.GetBelow<Text>(inactive: true)?.Value ?? "";
-        set { if (Node.GetBelow<Text>(inactive: true) is { } label) label.Value = value; }
+        set {
+            if (Node.GetBelow<Text>(inactive: true) is { } label) label.Value = value;
+        }
     }
 
     public void OnPointerClick(PointerEvent e) {

@@ -9,12 +9,12 @@ public sealed class Canvas : Component {
 
     private static readonly List<Canvas> all = [];
 
-    public bool InWorld;
+    [Authored] public bool InWorld;
     /// <summary>
     /// Higher ones lie on top, those below 0 behind the models that the main camera sees. A canvas inside another keeps its place there
     /// while this is 0.
     /// </summary>
-    public int Order;
+    [Authored] public int Order;
 
     /// <summary>Drawn by itself, not as a part of the canvas around it.</summary>
     internal bool Apart => Order != 0 || Node.Parent?.GetAbove<Canvas>() is null;
@@ -66,7 +66,9 @@ public sealed class Canvas : Component {
             if (component is Mask && node.Rect?.Contains(place) == false) return null;
             if (component is Graphic { Touchable: true } graphic) own = graphic;
         }
-        for (int i = node.Children.Count - 1; i >= 0; i--) if (Pick(node.Children[i], canvas, place, found) is { } top) return top;
+        for (int i = node.Children.Count - 1; i >= 0; i--) {
+            if (Pick(node.Children[i], canvas, place, found) is { } top) return top;
+        }
         if (own is null || node.Rect?.Contains(place) != true) return null;
         found?.Add(own);
         return found is null ? own : null;

@@ -4,11 +4,11 @@ namespace Lanternwood.Engine;
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExit {
     private static readonly List<Control> moving = [];
 
-    public bool Interactable = true;
+    [Authored] public bool Interactable = true;
     /// <summary>Loses its colours while it is not interactable.</summary>
-    public bool GreyWhenOff = true;
+    [Authored] public bool GreyWhenOff = true;
     /// <summary>How large it is under the finger.</summary>
-    public float PressScale = 0.92f;
+    [Authored] public float PressScale = 0.92f;
 
     private bool pressed;
     private float speed;
@@ -17,7 +17,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     public bool Reacts {
         get {
             if (!Active || !Interactable) return false;
-            for (var node = Node; node is not null; node = node.Parent) if (node.Get<Group>() is { Enabled: true, Interactable: false }) return false;
+            for (var node = Node; node is not null; node = node.Parent) {
+                if (node.Get<Group>() is { Enabled: true, Interactable: false }) return false;
+            }
             return true;
         }
     }
@@ -43,7 +45,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     }
 
     internal static void MoveAll(float delta) {
-        for (int i = moving.Count - 1; i >= 0; i--) if (!moving[i].Move(MathF.Min(delta, 0.05f))) moving.RemoveAt(i);
+        for (int i = moving.Count - 1; i >= 0; i--) {
+            if (!moving[i].Move(MathF.Min(delta, 0.05f))) moving.RemoveAt(i);
+        }
     }
 
     private bool Move(float delta) {

@@ -2,16 +2,16 @@ namespace Lanternwood.Engine;
 
 /// <summary>Something that a canvas draws in its node's rectangle.</summary>
 public abstract class Graphic : Component {
-    public Color Color = Color.White;
+    [Authored] public Color Color = Color.White;
     /// <summary>Touches stop here, even where it is see-through.</summary>
-    public bool Touchable = true;
+    [Authored] public bool Touchable = true;
     /// <summary>
     /// How it is drawn: "grey" without colour, "glow" adds light, "hole" leaves out a circle of "radius" about "x" and "y" in the node.
     /// None: as it is.
     /// </summary>
-    [Hidden] public Material? Material;
+    public Material? Material;
 
-    public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
+    [Authored] public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
 
     /// <summary>Draws into the node's own space, y up, the pivot at zero. Called every frame; must not allocate or change the scene.</summary>
     protected internal abstract void Paint(Painter painter);

@@ -2,9 +2,9 @@ namespace Lanternwood.Engine;
 
 /// <summary>Fades and blocks all below it at once.</summary>
 public sealed class Group : Component {
-    public float Alpha = 1;
+    [Authored] public float Alpha = 1;
     /// <summary>Off: no widget below reacts, yet touches still stop at them.</summary>
-    public bool Interactable = true;
+    [Authored] public bool Interactable = true;
     /// <summary>Off: touches go through to what lies behind.</summary>
-    public bool Touchable = true;
+    [Authored] public bool Touchable = true;
 }

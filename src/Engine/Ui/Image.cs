@@ -2,28 +2,32 @@ namespace Lanternwood.Engine;
 
 /// <summary>A picture, a frame, or a plain rectangle.</summary>
 public sealed class Image : Graphic, ISized {
-    public Picture? Picture;
-    public Fill Fill;
+    [Authored] public Picture? Picture;
+    [Authored] public Fill Fill;
     /// <summary>The share that is seen, 0 to 1.</summary>
-    public float Amount { get => amount; set => amount = Math.Clamp(value, 0, 1); }
+    [Authored] public float Amount { get => amount; set => amount = Math.Clamp(value, 0, 1); }
     /// <summary>Filled from the right, from the top, or against the clock.</summary>
-    public bool Backwards;
+    [Authored] public bool Backwards;
     /// <summary>The largest picture of its own shape that fits, instead of a stretched one; without a picture nothing.</summary>
-    public bool KeepShape;
+    [Authored] public bool KeepShape;
 
     private float amount = 1;
 
     /// <summary>Gives the rectangle the picture's own size.</summary>
-    public void TakeSize() { if (Picture is not null && Node.Rect is { } rect) rect.Size = new(Picture.Width, Picture.Height); }
+    public void TakeSize() {
+        if (Picture is not null && Node.Rect is { } rect) rect.Size = new(Picture.Width, Picture.Height);
+    }
 
     public Vector2 Wanted(float width) => Picture is null ? Vector2.Zero : new(Picture.Width, Picture.Height);
 
     protected internal override void Paint(Painter painter) {
         if (Node.Rect is not { } rect || (Fill != Fill.Whole && Amount <= 0)) return;
-        Vector2 min = rect.Min, max = rect.Max;
+        Vector2 min = rect.Min;
+        Vector2 max = rect.Max;
         if (KeepShape) {
             if (Picture is null) return;
-            Vector2 size = max - min, middle = (min + max) / 2;
+            Vector2 size = max - min;
+            Vector2 middle = (min + max) / 2;
             var half = new Vector2(Picture.Width, Picture.Height) * MathF.Min(size.X / Picture.Width, size.Y / Picture.Height) / 2;
             min = middle - half;
             max = middle + half;

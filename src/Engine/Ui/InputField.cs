@@ -4,15 +4,15 @@ namespace Lanternwood.Engine;
 public sealed class InputField : Control {
     private string value = "";
 
-    public Text? Label;
+    [Authored] public Text? Label;
     /// <summary>Shown while nothing is typed.</summary>
-    public Node? Hint;
-    public int MostLetters = 64;
+    [Authored] public Node? Hint;
+    [Authored] public int MostLetters = 64;
     /// <summary>Shows dots instead of letters.</summary>
-    public bool Hidden;
-    public EventList Changed = new();
+    [Authored] public bool Hidden;
+    [Authored] public EventList Changed = new();
     /// <summary>Enter was pressed, or the player touched something else.</summary>
-    public EventList Finished = new();
+    [Authored] public EventList Finished = new();
 
     private Node? caret;
     private float repeat, blink;
@@ -20,7 +20,7 @@ public sealed class InputField : Control {
 
     public InputField() => PressScale = 1;
 
-    public string Value { get => value; set => Set(value, HasCreated); }
+    [Authored] public string Value { get => value; set => Set(value, HasCreated); }
     public bool Focused => focused;
 
     public void Set(string to, bool notice = true) {
@@ -40,7 +40,10 @@ public sealed class InputField : Control {
     protected internal override void OnFrame() {
         bool now = Pointer.Selected == Node && Reacts;
         if (now != focused) {
-            if (!now) { Leave(); return; }
+            if (!now) {
+                Leave();
+                return;
+            }
             focused = true;
             blink = 0;
         }
@@ -54,7 +57,11 @@ public sealed class InputField : Control {
             }
             repeat -= Time.RealDelta;
         }
-        if (Input.WentDown(Key.Enter)) { Pointer.Selected = null; Leave(); return; }
+        if (Input.WentDown(Key.Enter)) {
+            Pointer.Selected = null;
+            Leave();
+            return;
+        }
         blink += Time.RealDelta;
         ShowCaret();
     }
@@ -75,7 +82,10 @@ public sealed class InputField : Control {
         if (!Label.Alive()) return;
         if (!caret.Alive()) {
             caret = new Node("caret", Label.Node) { Rect = new Rect { SizeDelta = new(4, Label.Size * 1.1f) } };
-            caret.Add<Image>(i => { i.Color = Label.Color; i.Touchable = false; });
+            caret.Add<Image>(i => {
+                i.Color = Label.Color;
+                i.Touchable = false;
+            });
         }
         var place = Label.Cursor(Label.CharacterCount);
         caret.LocalPosition = new(place.X + 3, place.Y - Label.ShownSize * 0.6f, 0);

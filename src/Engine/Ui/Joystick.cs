@@ -10,9 +10,9 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
     public static bool LettersSteer { get; set; } = true;
 
     /// <summary>The ring that goes to the finger, and the knob in it.</summary>
-    public Node? Ring, Knob;
+    [Authored] public Node? Ring, Knob;
     /// <summary>Way of the knob from the middle to the full speed.</summary>
-    public float Reach = 72;
+    [Authored] public float Reach = 72;
 
     private Vector2 pull;
     private Vector3 home;
@@ -24,10 +24,15 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
     public float Vertical => Direction.Y;
     public bool Held => Active && (touched || Keys != Vector2.Zero);
 
-    internal static void Reset() { all.Clear(); LettersSteer = true; }
+    internal static void Reset() {
+        all.Clear();
+        LettersSteer = true;
+    }
 
     /// <summary>Panels and a lost window let every stick go.</summary>
-    public static void ReleaseAll() { foreach (var stick in all) stick.Release(); }
+    public static void ReleaseAll() {
+        foreach (var stick in all) stick.Release();
+    }
 
     public void Release() {
         touched = false;
@@ -35,7 +40,9 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
         if (Ring.Alive()) Ring.LocalPosition = home;
     }
 
-    protected internal override void OnCreated() { if (Ring.Alive()) home = Ring.LocalPosition; }
+    protected internal override void OnCreated() {
+        if (Ring.Alive()) home = Ring.LocalPosition;
+    }
     protected internal override void OnEnabled() => all.Add(this);
     protected internal override void OnDisabled() {
         all.Remove(this);
@@ -58,12 +65,15 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
 
     private static Vector2 Keys {
         get {
-            float x = Way(Key.Right, Key.D) - Way(Key.Left, Key.A), y = Way(Key.Up, Key.W) - Way(Key.Down, Key.S);
+            float x = Way(Key.Right, Key.D) - Way(Key.Left, Key.A);
+            float y = Way(Key.Up, Key.W) - Way(Key.Down, Key.S);
             return x == 0 && y == 0 ? Vector2.Zero : Vector2.Normalize(new(x, y));
 
             static float Way(Key arrow, Key letter) => Input.Held(arrow) || (LettersSteer && Input.Held(letter)) ? 1 : 0;
         }
     }
 
-    protected internal override void OnLate() { if (Knob.Alive()) Knob.LocalPosition = new(Direction * Reach, 0); }
+    protected internal override void OnLate() {
+        if (Knob.Alive()) Knob.LocalPosition = new(Direction * Reach, 0);
+    }
 }

@@ -2,5 +2,5 @@ namespace Lanternwood.Engine;
 
 /// <summary>Nothing below it is seen or touched outside its rectangle.</summary>
 public sealed class Mask : Component {
-    public float Radius;
+    [Authored] public float Radius;
 }

@@ -50,7 +50,8 @@ public sealed class Rect {
 
     /// <summary>World corners: bottom left, top left, top right, bottom right.</summary>
     public void Corners(Span<Vector3> corners) {
-        Vector2 min = Min, max = Max;
+        Vector2 min = Min;
+        Vector2 max = Max;
         corners[0] = Node.ToWorld(new(min.X, min.Y, 0));
         corners[1] = Node.ToWorld(new(min.X, max.Y, 0));
         corners[2] = Node.ToWorld(new(max.X, max.Y, 0));
@@ -59,7 +60,8 @@ public sealed class Rect {
 
     public bool Contains(Vector3 worldPoint) {
         var p = Node.ToLocal(worldPoint);
-        Vector2 min = Min, max = Max;
+        Vector2 min = Min;
+        Vector2 max = Max;
         return p.X >= min.X && p.X <= max.X && p.Y >= min.Y && p.Y <= max.Y;
     }
 

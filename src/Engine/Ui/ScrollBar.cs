@@ -4,23 +4,27 @@ namespace Lanternwood.Engine;
 public sealed class ScrollBar : Control, IDrag {
     private float value, size = 1;
 
-    public Node? Knob;
-    public bool Vertical = true;
+    [Authored] public Node? Knob;
+    [Authored] public bool Vertical = true;
     /// <summary>What it moves when it is dragged.</summary>
     internal ScrollView? View;
 
-    public ScrollBar() { PressScale = 1; GreyWhenOff = false; }
+    public ScrollBar() {
+        PressScale = 1;
+        GreyWhenOff = false;
+    }
 
     /// <summary>0 at the left or bottom.</summary>
-    public float Value { get => value; set => Show(value, size); }
+    [Authored] public float Value { get => value; set => Show(value, size); }
     /// <summary>The knob's share of the line.</summary>
-    public float Size { get => size; set => Show(this.value, value); }
+    [Authored] public float Size { get => size; set => Show(this.value, value); }
 
     internal void Show(float at, float share) {
         value = Math.Clamp(at, 0, 1);
         size = Math.Clamp(share, 0, 1);
         if (!Knob.Alive() || Knob.Rect is not { } knob) return;
-        float low = value * (1 - size), high = low + size;
+        float low = value * (1 - size);
+        float high = low + size;
         knob.AnchorMin = Vertical ? new(0, low) : new(low, 0);
         knob.AnchorMax = Vertical ? new(1, high) : new(high, 1);
     }

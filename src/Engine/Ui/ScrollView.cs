@@ -5,16 +5,17 @@ namespace Lanternwood.Engine;
 /// size fitter there is enough for a list.
 /// </summary>
 public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDragEnd, IWheel {
-    public Node? Content;
-    public bool Horizontal;
-    public bool Vertical = true;
-    public ScrollBar? Bar;
-    public EventList Changed = new();
+    [Authored] public Node? Content;
+    [Authored] public bool Horizontal;
+    [Authored] public bool Vertical = true;
+    [Authored] public ScrollBar? Bar;
+    [Authored] public EventList Changed = new();
 
     private Vector2 speed;
     private bool dragging, passing;
 
     /// <summary>0 at the left and bottom, 1 at the right and top; beyond when it is pulled too far.</summary>
+    [Authored]
     public Vector2 Position {
         get {
             Measure(out var low, out var room);
@@ -25,8 +26,8 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
             Shift(new((room.X <= 0 ? 0 : -value.X * room.X) - low.X, (room.Y <= 0 ? room.Y : -value.Y * room.Y) - low.Y));
         }
     }
-    public float HorizontalPosition { get => Position.X; set => Position = Position with { X = value }; }
-    public float VerticalPosition { get => Position.Y; set => Position = Position with { Y = value }; }
+    [Authored] public float HorizontalPosition { get => Position.X; set => Position = Position with { X = value }; }
+    [Authored] public float VerticalPosition { get => Position.Y; set => Position = Position with { Y = value }; }
 
     /// <summary>Ends its gliding.</summary>
     public void Stop() => speed = Vector2.Zero;
@@ -67,11 +68,20 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         // A list inside a pager leaves sideways drags to it.
         passing = Horizontal != Vertical && (MathF.Abs(way.X) > MathF.Abs(way.Y)) != Horizontal && Outer is not null;
         dragging = !passing;
-        if (passing) foreach (var part in Outer!.ComponentList) if (part.Active && part is IDragBegin taker) taker.OnDragBegin(e);
+        if (passing) {
+            foreach (var part in Outer!.ComponentList) {
+                if (part.Active && part is IDragBegin taker) taker.OnDragBegin(e);
+            }
+        }
     }
 
     public void OnDrag(PointerEvent e) {
-        if (passing) { foreach (var part in Outer!.ComponentList) if (part.Active && part is IDrag taker) taker.OnDrag(e); return; }
+        if (passing) {
+            foreach (var part in Outer!.ComponentList) {
+                if (part.Active && part is IDrag taker) taker.OnDrag(e);
+            }
+            return;
+        }
         var size = Node.Rect!.Size;
         var beyond = Beyond();
         // The further out, the harder it pulls back.
@@ -83,7 +93,11 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
     }
 
     public void OnDragEnd(PointerEvent e) {
-        if (passing) foreach (var part in Outer!.ComponentList) if (part.Active && part is IDragEnd taker) taker.OnDragEnd(e);
+        if (passing) {
+            foreach (var part in Outer!.ComponentList) {
+                if (part.Active && part is IDragEnd taker) taker.OnDragEnd(e);
+            }
+        }
         dragging = passing = false;
     }
 
@@ -94,7 +108,9 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         else speed.X += turn * 900;
     }
 
-    protected internal override void OnEnabled() { if (Bar.Alive()) Bar.View = this; }
+    protected internal override void OnEnabled() {
+        if (Bar.Alive()) Bar.View = this;
+    }
 
     protected internal override void OnLate() {
         float delta = MathF.Min(Time.RealDelta, 0.05f);

@@ -5,19 +5,36 @@ public sealed class Slider : Control, IDrag {
     private float value, min, max = 1;
 
     /// <summary>Grows with the value: an image that is filled, or else a node that is stretched.</summary>
-    public Node? Bar;
+    [Authored] public Node? Bar;
     /// <summary>Stands at the value.</summary>
-    public Node? Knob;
-    public bool Vertical;
+    [Authored] public Node? Knob;
+    [Authored] public bool Vertical;
     /// <summary>Whole numbers only.</summary>
-    public bool Whole;
-    public EventList Changed = new();
+    [Authored] public bool Whole;
+    [Authored] public EventList Changed = new();
 
-    public Slider() { PressScale = 1; GreyWhenOff = false; }
+    public Slider() {
+        PressScale = 1;
+        GreyWhenOff = false;
+    }
 
-    public float Min { get => min; set { min = value; Set(this.value, false); } }
-    public float Max { get => max; set { max = value; Set(this.value, false); } }
-    public float Value { get => value; set => Set(value, HasCreated); }
+    [Authored]
+    public float Min {
+        get => min;
+        set {
+            min = value;
+            Set(this.value, false);
+        }
+    }
+    [Authored]
+    public float Max {
+        get => max;
+        set {
+            max = value;
+            Set(this.value, false);
+        }
+    }
+    [Authored] public float Value { get => value; set => Set(value, HasCreated); }
     public float Share => max == min ? 0 : (value - min) / (max - min);
 
     public void Set(float to, bool notice = true) {

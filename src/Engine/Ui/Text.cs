@@ -18,25 +18,88 @@ public sealed class Text : Graphic, ISized {
     /// <summary>Finds the words for a key in the player's language; set by the game.</summary>
     public static Func<string, string>? Translate { get; set; }
 
-    public string Value { get => value; set { if (this.value == value) return; this.value = value ?? ""; read = laid = false; } }
+    [Authored]
+    public string Value {
+        get => value;
+        set {
+            if (this.value == value) return;
+            this.value = value ?? "";
+            read = laid = false;
+        }
+    }
     /// <summary>Names words of the game's texts, which are shown each time the label appears.</summary>
-    public string Key { get => key; set { key = value; Look(); } }
-    public int Size { get => size; set { if (size == value) return; size = value; laid = false; } }
-    public float LineSpacing { get => spacing; set { if (spacing == value) return; spacing = value; laid = false; } }
-    public bool Wrap { get => wrap; set { if (wrap == value) return; wrap = value; laid = false; } }
-    public bool Tags { get => tags; set { if (tags == value) return; tags = value; read = laid = false; } }
+    [Authored]
+    public string Key {
+        get => key;
+        set {
+            key = value;
+            Look();
+        }
+    }
+    [Authored]
+    public int Size {
+        get => size;
+        set {
+            if (size == value) return;
+            size = value;
+            laid = false;
+        }
+    }
+    [Authored]
+    public float LineSpacing {
+        get => spacing;
+        set {
+            if (spacing == value) return;
+            spacing = value;
+            laid = false;
+        }
+    }
+    [Authored]
+    public bool Wrap {
+        get => wrap;
+        set {
+            if (wrap == value) return;
+            wrap = value;
+            laid = false;
+        }
+    }
+    [Authored]
+    public bool Tags {
+        get => tags;
+        set {
+            if (tags == value) return;
+            tags = value;
+            read = laid = false;
+        }
+    }
     /// <summary>Takes the largest size, up to its own, in which the text fits its rectangle.</summary>
-    public bool BestFit { get => bestFit; set { if (bestFit == value) return; bestFit = value; laid = false; } }
-    public int MinSize { get => minSize; set { if (minSize == value) return; minSize = value; laid = false; } }
+    [Authored]
+    public bool BestFit {
+        get => bestFit;
+        set {
+            if (bestFit == value) return;
+            bestFit = value;
+            laid = false;
+        }
+    }
+    [Authored]
+    public int MinSize {
+        get => minSize;
+        set {
+            if (minSize == value) return;
+            minSize = value;
+            laid = false;
+        }
+    }
 
-    public Align Align = Align.MiddleCenter;
+    [Authored] public Align Align = Align.MiddleCenter;
     /// <summary>The letters' colour at their foot, if it is another one.</summary>
-    public Color? FootColor;
+    [Authored] public Color? FootColor;
     /// <summary>Width of the dark edge as a share of the size; 0 for none.</summary>
-    public float Outline = 0.1f;
-    public Color OutlineColor = new(0.29f, 0.165f, 0.07f);
+    [Authored] public float Outline = 0.1f;
+    [Authored] public Color OutlineColor = new(0.29f, 0.165f, 0.07f);
     /// <summary>How far a shadow in the edge's colour falls, as a share of the size.</summary>
-    public Vector2 Shadow = new(0, -0.055f);
+    [Authored] public Vector2 Shadow = new(0, -0.055f);
 
     public Text() => Touchable = false;
 
@@ -44,13 +107,25 @@ public sealed class Text : Graphic, ISized {
     public int ShownSize { get; private set; }
 
     protected internal override void OnEnabled() => Look();
-    private void Look() { if (key.Length > 0 && Translate is not null) Value = Translate(key); }
+    private void Look() {
+        if (key.Length > 0 && Translate is not null) Value = Translate(key);
+    }
 
     public float PreferredWidth => Measure(float.PositiveInfinity).X;
     /// <summary>Height of the text, broken at the rectangle's width.</summary>
     public float PreferredHeight => Measure(wrap && Node.Rect is { } rect ? rect.Size.X : float.PositiveInfinity).Y;
-    public int CharacterCount { get { Lay(); return lines.Signs.Count; } }
-    public IReadOnlyList<TextLine> Lines { get { Lay(); return lines.Lines; } }
+    public int CharacterCount {
+        get {
+            Lay();
+            return lines.Signs.Count;
+        }
+    }
+    public IReadOnlyList<TextLine> Lines {
+        get {
+            Lay();
+            return lines.Lines;
+        }
+    }
 
     public Vector2 Wanted(float width) => Measure(wrap ? width : float.PositiveInfinity);
 
@@ -85,7 +160,8 @@ public sealed class Text : Graphic, ISized {
         ShownSize = size;
         lines.Break(size, width, spacing);
         if (bestFit && !Fits(box)) {
-            int low = Math.Min(minSize, size), high = size;
+            int low = Math.Min(minSize, size);
+            int high = size;
             while (low < high) {
                 ShownSize = (low + high + 1) / 2;
                 lines.Break(ShownSize, width, spacing);
@@ -120,7 +196,8 @@ public sealed class Text : Graphic, ISized {
         float pixels = ShownSize * painter.Detail;
         var dark = OutlineColor.WithAlpha(OutlineColor.A * Color.A);
         foreach (var line in lines.Lines) {
-            float left = Left(line) + shift.X, foot = line.Top - line.Height + Letters.Baseline * ShownSize;
+            float left = Left(line) + shift.X;
+            float foot = line.Top - line.Height + Letters.Baseline * ShownSize;
             foot = (still ? painter.OnRow(foot) : foot) + shift.Y;
             for (int i = line.Start; i < line.Start + line.Count; i++) {
                 var sign = lines.Signs[i];

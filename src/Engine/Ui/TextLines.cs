@@ -24,9 +24,16 @@ internal sealed class TextLines {
         Signs.Clear();
         colors.Clear();
         for (int i = 0; i < text.Length; i++) {
-            if (tags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Tag(text.AsSpan(i + 1, end - i - 1))) { i = end; continue; }
+            if (tags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Tag(text.AsSpan(i + 1, end - i - 1))) {
+                i = end;
+                continue;
+            }
             if (text[i] == '\r') continue;
-            if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n') { i++; Add('\n'); continue; }
+            if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n') {
+                i++;
+                Add('\n');
+                continue;
+            }
             if (Rune.TryGetRuneAt(text, i, out var rune)) {
                 Add(rune.Value);
                 i += rune.Utf16SequenceLength - 1;
@@ -37,7 +44,10 @@ internal sealed class TextLines {
     }
 
     private bool Tag(ReadOnlySpan<char> tag) {
-        if (tag.SequenceEqual("/color")) { if (colors.Count > 0) colors.RemoveAt(colors.Count - 1); return true; }
+        if (tag.SequenceEqual("/color")) {
+            if (colors.Count > 0) colors.RemoveAt(colors.Count - 1);
+            return true;
+        }
         if (tag.StartsWith("color=")) {
             colors.Add(Color.TryParse(tag[6..].Trim("\"' ").ToString(), out var color) ? color : colors.Count > 0 ? colors[^1] : Color.White);
             return true;
@@ -51,7 +61,8 @@ internal sealed class TextLines {
         Width = 0;
         float height = size * Letters.LineHeight;
         var signs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Signs);
-        int start = 0, gap = -1;
+        int start = 0;
+        int gap = -1;
         float x = 0;
         for (int i = 0; i < signs.Length; i++) {
             ref var sign = ref signs[i];
@@ -61,7 +72,10 @@ internal sealed class TextLines {
                 int next = gap > start ? gap : i;
                 End(signs, next);
                 // What goes down to the next line starts at its left.
-                for (int j = next; j < i; j++) { signs[j].X = x; x += signs[j].Advance * size; }
+                for (int j = next; j < i; j++) {
+                    signs[j].X = x;
+                    x += signs[j].Advance * size;
+                }
             }
             sign.X = x;
             x += advance;

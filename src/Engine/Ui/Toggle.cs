@@ -5,11 +5,12 @@ public sealed class Toggle : Control, IPointerClick {
     private bool on;
 
     /// <summary>Shown while it is on.</summary>
-    public Node? Mark;
+    [Authored] public Node? Mark;
     /// <summary>Shown while it is off.</summary>
-    public Node? Blank;
-    public EventList Changed = new();
+    [Authored] public Node? Blank;
+    [Authored] public EventList Changed = new();
 
+    [Authored]
     public bool On {
         get => on;
         // Content and copies set it before anyone listens.
@@ -19,7 +20,10 @@ public sealed class Toggle : Control, IPointerClick {
     public ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
 
     public void Set(bool value, bool notice = true) {
-        if (on == value) { Show(); return; }
+        if (on == value) {
+            Show();
+            return;
+        }
         on = value;
         Show();
         if (on) Group?.TurnOffOthers(this, notice);

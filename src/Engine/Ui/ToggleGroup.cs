@@ -3,11 +3,13 @@ namespace Lanternwood.Engine;
 /// <summary>Keeps at most one of the toggles below it on.</summary>
 public sealed class ToggleGroup : Component {
     /// <summary>The one that is on can be switched off.</summary>
-    public bool MayBeNone;
+    [Authored] public bool MayBeNone;
 
     public Toggle? Current => Node.GetAllBelow<Toggle>().Find(t => t.On);
 
     internal void TurnOffOthers(Toggle but, bool notice) {
-        foreach (var toggle in Node.GetAllBelow<Toggle>()) if (toggle != but && toggle.On) toggle.Set(false, notice);
+        foreach (var toggle in Node.GetAllBelow<Toggle>()) {
+            if (toggle != but && toggle.On) toggle.Set(false, notice);
+        }
     }
 }

@@ -6,15 +6,15 @@ public sealed partial class UserDataManager : Component {
     public static UserDataManager instance { get; private set; } = null!;
 
     /// <summary>The first start on this device.</summary>
-    [Hidden] public bool isNewPlayer;
+    public bool isNewPlayer;
     public readonly UniPair<string, PlayerRole> PlayerChooseRole = new("playerRole", PlayerRole.ALIBABA);
     public readonly UniPair<string, List<Prop_Item>> OwnProp = new("OwnProp", []);
     public readonly UniPair<string, SettingInfo> PlaySettingInfo = new("SettingInfo", new());
     public readonly UniPair<string, Account> AccountInfo = new("AccountInfo", new());
     public readonly UniPair<string, Talent> TalentCurLevel = new("Talent", new());
-    [Hidden] public bool openExtraSkill, openWishAD;
+    public bool openExtraSkill, openWishAD;
     /// <summary>Rows of the stage table that make up a hero's guided first run.</summary>
-    [Hidden] public Dictionary<PlayerRole, List<int>> GuideRoleMap = [];
+    public Dictionary<PlayerRole, List<int>> GuideRoleMap = [];
 
     protected override void OnCreated() {
         if (instance.Alive() && instance != this) return;

@@ -126,7 +126,8 @@ public static partial class DataCoder {
         CheckDirtyToSaveKeys();
         DynamicGroup.Reset();
         allKeys.Clear();
-        string keys = GetStringFromFile(keySavePath) ?? "", backup = GetStringFromFile(keySavePathBackup) ?? "";
+        string keys = GetStringFromFile(keySavePath) ?? "";
+        string backup = GetStringFromFile(keySavePathBackup) ?? "";
         allKeys.UnionWith((keys.Length > 0 ? keys : backup).Split('|').Where(IsKey));
         if (keys == backup) return;
         // A store that came from the cloud has no backup yet.

@@ -12,7 +12,10 @@ public sealed class SafeFolder : IDisposable {
         public bool IsEmpty => !Clears && Files.Count == 0;
 
         public void Add(Batch newer) {
-            if (newer.Clears) { Clears = true; Files.Clear(); }
+            if (newer.Clears) {
+                Clears = true;
+                Files.Clear();
+            }
             foreach (var (name, data) in newer.Files) Files[name] = data;
         }
     }
@@ -41,9 +44,15 @@ public sealed class SafeFolder : IDisposable {
         writer.Start();
     }
 
-    public void Put(string name, byte[] data) { lock (gate) open.Files[name] = data; }
-    public void Delete(string name) { lock (gate) open.Files[name] = null; }
-    public void Clear() { lock (gate) open = new Batch { Clears = true }; }
+    public void Put(string name, byte[] data) {
+        lock (gate) open.Files[name] = data;
+    }
+    public void Delete(string name) {
+        lock (gate) open.Files[name] = null;
+    }
+    public void Clear() {
+        lock (gate) open = new Batch { Clears = true };
+    }
 
     /// <summary>The newest data of a file; none if there is no such file or it cannot be read.</summary>
     public byte[]? Read(string name) => IsPending(name, out byte[]? data) || path is null ? data : ReadFile(Path.Combine(path, name));
@@ -130,7 +139,10 @@ public sealed class SafeFolder : IDisposable {
                 writing = null;
                 Monitor.PulseAll(gate);
             }
-            if (failure is null) { failures = 0; continue; }
+            if (failure is null) {
+                failures = 0;
+                continue;
+            }
             // A full or busy disk may come back: nothing is given up while the game runs.
             if (failures++ == 0) Log.Error($"cannot write to {path}, trying on: {failure.GetBaseException().Message}");
             Thread.Sleep(Math.Min(50 * failures, 2000));
@@ -141,7 +153,9 @@ public sealed class SafeFolder : IDisposable {
         WriteThrough(journalDraft, SavedDataBytes.Pack(batch.Clears ? batch.Files.Prepend(new(Everything, null)) : batch.Files));
         File.Move(journalDraft, journal, true);
         Directory.CreateDirectory(path!);
-        if (batch.Clears) foreach (string old in Directory.GetFiles(path!)) File.Delete(old);
+        if (batch.Clears) {
+            foreach (string old in Directory.GetFiles(path!)) File.Delete(old);
+        }
         // Each file waits for the disk, and disks are much faster with many waiting at once.
         Parallel.ForEach(batch.Files, file => {
             string target = Path.Combine(path!, file.Key);

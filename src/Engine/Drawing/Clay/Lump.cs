@@ -30,7 +30,8 @@ internal sealed class Lump {
         float d = float.MaxValue;
         foreach (ref readonly var shape in Shapes.AsSpan()) {
             if (shape.Use == ShapeUse.Paint) continue;
-            float e = shape.Distance(point), k = shape.Melt;
+            float e = shape.Distance(point);
+            float k = shape.Melt;
             if (shape.Use == ShapeUse.Cut) {
                 float h = k > 0 ? MathF.Max(k - MathF.Abs(d + e), 0) / k : 0;
                 d = MathF.Max(d, -e) + h * h * k * 0.25f;

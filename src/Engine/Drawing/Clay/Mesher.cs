@@ -15,7 +15,9 @@ internal static class Mesher {
     /// <summary>One mesh for each part, in the part's own space.</summary>
     public static Mesh[] Make(IReadOnlyList<ModelPart> parts) {
         var jobs = new List<(int Part, Lump Lump)>();
-        for (int i = 0; i < parts.Count; i++) foreach (var lump in parts[i].Lumps) jobs.Add((i, lump));
+        for (int i = 0; i < parts.Count; i++) {
+            foreach (var lump in parts[i].Lumps) jobs.Add((i, lump));
+        }
         var pieces = new Piece[jobs.Count];
         Parallel.For(0, jobs.Count, i => {
             var (part, lump) = jobs[i];
@@ -64,7 +66,9 @@ internal static class Mesher {
         float cell = lump.Cell;
         var low = lump.Min - new Vector3(cell * 1.5f);
         var span = (lump.Max - lump.Min) / cell + new Vector3(4);
-        int nx = (int)span.X + 1, ny = (int)span.Y + 1, nz = (int)span.Z + 1;
+        int nx = (int)span.X + 1;
+        int ny = (int)span.Y + 1;
+        int nz = (int)span.Z + 1;
         var field = Field(lump, low, nx, ny, nz);
         int At(int x, int y, int z) => x + nx * (y + ny * z);
 
@@ -72,35 +76,43 @@ internal static class Mesher {
         var corner = new int[field.Length];
         var buried = new List<bool>();
         Span<float> s = stackalloc float[8];
-        for (int z = 0; z < nz - 1; z++) for (int y = 0; y < ny - 1; y++) for (int x = 0; x < nx - 1; x++) {
-            int inside = 0;
-            for (int k = 0; k < 8; k++) {
-                s[k] = field[At(x + (k & 1), y + (k >> 1 & 1), z + (k >> 2))];
-                if (s[k] < 0) inside++;
+        for (int z = 0; z < nz - 1; z++) {
+            for (int y = 0; y < ny - 1; y++) {
+                for (int x = 0; x < nx - 1; x++) {
+                    int inside = 0;
+                    for (int k = 0; k < 8; k++) {
+                        s[k] = field[At(x + (k & 1), y + (k >> 1 & 1), z + (k >> 2))];
+                        if (s[k] < 0) inside++;
+                    }
+                    if (inside is 0 or 8) continue;
+                    var sum = Vector3.Zero;
+                    int crossed = 0;
+                    foreach (var (a, b) in edges) {
+                        if (s[a] < 0 == s[b] < 0) continue;
+                        sum += Vector3.Lerp(Place(a), Place(b), s[a] / (s[a] - s[b]));
+                        crossed++;
+                    }
+                    var p = low + (new Vector3(x, y, z) + sum / crossed) * cell;
+                    var n = Normal(lump, p, cell * 0.4f);
+                    p -= n * Math.Clamp(lump.Distance(p), -cell, cell);
+                    n = Normal(lump, p, cell * 0.4f);
+                    corner[At(x, y, z)] = piece.Positions.Count;
+                    piece.Positions.Add(p);
+                    piece.Normals.Add(n);
+                    piece.Colors.Add(Pack(lump.ColorAt(p), Light(p, n, lump, same, others)));
+                    buried.Add(Nearest(same, p, 0) < -Buried);
+                }
             }
-            if (inside is 0 or 8) continue;
-            var sum = Vector3.Zero;
-            int crossed = 0;
-            foreach (var (a, b) in edges) {
-                if (s[a] < 0 == s[b] < 0) continue;
-                sum += Vector3.Lerp(Place(a), Place(b), s[a] / (s[a] - s[b]));
-                crossed++;
-            }
-            var p = low + (new Vector3(x, y, z) + sum / crossed) * cell;
-            var n = Normal(lump, p, cell * 0.4f);
-            p -= n * Math.Clamp(lump.Distance(p), -cell, cell);
-            n = Normal(lump, p, cell * 0.4f);
-            corner[At(x, y, z)] = piece.Positions.Count;
-            piece.Positions.Add(p);
-            piece.Normals.Add(n);
-            piece.Colors.Add(Pack(lump.ColorAt(p), Light(p, n, lump, same, others)));
-            buried.Add(Nearest(same, p, 0) < -Buried);
         }
-        for (int z = 1; z < nz - 1; z++) for (int y = 1; y < ny - 1; y++) for (int x = 1; x < nx - 1; x++) {
-            bool here = field[At(x, y, z)] < 0;
-            if (here != field[At(x + 1, y, z)] < 0) Quad(At(x, y - 1, z - 1), At(x, y, z - 1), At(x, y, z), At(x, y - 1, z), here);
-            if (here != field[At(x, y + 1, z)] < 0) Quad(At(x - 1, y, z - 1), At(x - 1, y, z), At(x, y, z), At(x, y, z - 1), here);
-            if (here != field[At(x, y, z + 1)] < 0) Quad(At(x - 1, y - 1, z), At(x, y - 1, z), At(x, y, z), At(x - 1, y, z), here);
+        for (int z = 1; z < nz - 1; z++) {
+            for (int y = 1; y < ny - 1; y++) {
+                for (int x = 1; x < nx - 1; x++) {
+                    bool here = field[At(x, y, z)] < 0;
+                    if (here != field[At(x + 1, y, z)] < 0) Quad(At(x, y - 1, z - 1), At(x, y, z - 1), At(x, y, z), At(x, y - 1, z), here);
+                    if (here != field[At(x, y + 1, z)] < 0) Quad(At(x - 1, y, z - 1), At(x - 1, y, z), At(x, y, z), At(x, y, z - 1), here);
+                    if (here != field[At(x, y, z + 1)] < 0) Quad(At(x - 1, y - 1, z), At(x, y - 1, z), At(x, y, z), At(x - 1, y, z), here);
+                }
+            }
         }
         return piece;
 
@@ -128,7 +140,10 @@ internal static class Mesher {
                 face[1] = Vector3.Transform(side with { X = 0, Z = 0 }, back);
                 face[2] = Vector3.Transform(side with { X = 0, Y = 0 }, back);
                 var n = Vector3.Normalize(Vector3.Cross(face[1] - face[0], face[2] - face[0]));
-                if (Vector3.Dot(n, face[0]) < 0) { n = -n; (face[1], face[2]) = (face[2], face[1]); }
+                if (Vector3.Dot(n, face[0]) < 0) {
+                    n = -n;
+                    (face[1], face[2]) = (face[2], face[1]);
+                }
                 foreach (var corner in face) {
                     piece.Indices.Add(piece.Positions.Count);
                     piece.Positions.Add(gem.At + corner);
@@ -142,19 +157,31 @@ internal static class Mesher {
 
     /// <summary>The distances on the grid. Blocks far from the surface get one value for all: only the sign counts there.</summary>
     private static float[] Field(Lump lump, Vector3 low, int nx, int ny, int nz) {
-        float cell = lump.Cell, far = cell * Block * 1.6f;
+        float cell = lump.Cell;
+        float far = cell * Block * 1.6f;
         var field = new float[nx * ny * nz];
-        for (int bz = 0; bz < nz; bz += Block) for (int by = 0; by < ny; by += Block) for (int bx = 0; bx < nx; bx += Block) {
-            float middle = lump.Distance(low + (new Vector3(bx, by, bz) + new Vector3((Block - 1) * 0.5f)) * cell);
-            bool near = MathF.Abs(middle) < far;
-            for (int z = bz; z < Math.Min(bz + Block, nz); z++) for (int y = by; y < Math.Min(by + Block, ny); y++) for (int x = bx; x < Math.Min(bx + Block, nx); x++)
-                field[x + nx * (y + ny * z)] = near ? lump.Distance(low + new Vector3(x, y, z) * cell) : middle;
+        for (int bz = 0; bz < nz; bz += Block) {
+            for (int by = 0; by < ny; by += Block) {
+                for (int bx = 0; bx < nx; bx += Block) {
+                    float middle = lump.Distance(low + (new Vector3(bx, by, bz) + new Vector3((Block - 1) * 0.5f)) * cell);
+                    bool near = MathF.Abs(middle) < far;
+                    for (int z = bz; z < Math.Min(bz + Block, nz); z++) {
+                        for (int y = by; y < Math.Min(by + Block, ny); y++) {
+                            for (int x = bx; x < Math.Min(bx + Block, nx); x++)
+                                field[x + nx * (y + ny * z)] = near ? lump.Distance(low + new Vector3(x, y, z) * cell) : middle;
+                        }
+                    }
+                }
+            }
         }
         return field;
     }
 
     private static Vector3 Normal(Lump lump, Vector3 p, float h) {
-        Vector3 a = new(1, -1, -1), b = new(-1, -1, 1), c = new(-1, 1, -1), d = Vector3.One;
+        Vector3 a = new(1, -1, -1);
+        Vector3 b = new(-1, -1, 1);
+        Vector3 c = new(-1, 1, -1);
+        Vector3 d = Vector3.One;
         var n = a * lump.Distance(p + a * h) + b * lump.Distance(p + b * h) + c * lump.Distance(p + c * h) + d * lump.Distance(p + d * h);
         return n == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(n);
     }
@@ -202,7 +229,8 @@ internal static class Mesher {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var meshes = new Mesh[count];
         for (int i = 0; i < count; i++) {
-            int corners = reader.ReadInt32(), indices = reader.ReadInt32();
+            int corners = reader.ReadInt32();
+            int indices = reader.ReadInt32();
             var positions = Array<Vector3>(corners);
             meshes[i] = new Mesh {
                 Positions = positions,

@@ -112,7 +112,10 @@ internal sealed class ModelReader {
                 case "on":
                     string above = words.Dequeue();
                     part.Above = parts.Exists(p => p.Name == above + side) ? above + side : above;
-                    if (!parts.Exists(p => p.Name == part.Above && p != part)) { part.Above = ""; Resources.Complain(file, line, $"there is no part '{above}' yet"); }
+                    if (!parts.Exists(p => p.Name == part.Above && p != part)) {
+                        part.Above = "";
+                        Resources.Complain(file, line, $"there is no part '{above}' yet");
+                    }
                     break;
                 case "at": part.At = Point(words) * new Vector3(mirror, 1, 1); break;
                 case "turn": part.Turn = Point(words) * new Vector3(1, mirror, mirror); break;
@@ -125,7 +128,10 @@ internal sealed class ModelReader {
 
     private void Add(string kind, ShapeUse use, Queue<string> words) {
         var numbers = new List<float>();
-        while (words.TryPeek(out string? word) && float.TryParse(word, CultureInfo.InvariantCulture, out float number)) { numbers.Add(number); words.Dequeue(); }
+        while (words.TryPeek(out string? word) && float.TryParse(word, CultureInfo.InvariantCulture, out float number)) {
+            numbers.Add(number);
+            words.Dequeue();
+        }
         if (numbers.Exists(n => !(MathF.Abs(n) <= Farthest))) throw new FormatException($"a number is beyond {Farthest}");
         var shape = NewShape(kind, numbers);
         if (shape.Kind is not (ShapeKind.Rod or ShapeKind.Bow) && MathF.Min(shape.Size.X, MathF.Min(shape.Size.Y, shape.Size.Z)) <= 0) throw new FormatException("a size must be above 0");
@@ -183,7 +189,8 @@ internal sealed class ModelReader {
             foreach (var (name, color) in shared.colors) colors.TryAdd(name, color);
         }
         var built = new List<ModelPart>();
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        Vector3 min = new(float.MaxValue);
+        Vector3 max = new(float.MinValue);
         foreach (var part in parts) {
             var above = built.Find(p => p.Name == part.Above);
             var joint = part.At + (above?.Joint ?? Vector3.Zero);

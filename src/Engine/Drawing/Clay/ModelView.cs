@@ -14,6 +14,7 @@ public sealed class ModelView : Component {
     private readonly List<Material> special = [];
     private Quaternion leaningFrom;
 
+    [Authored]
     public Model? Model {
         get => model;
         set {
@@ -27,13 +28,12 @@ public sealed class ModelView : Component {
     }
 
     /// <summary>Degrees to lean back, in place of the model's own.</summary>
-    public float? Lean;
+    [Authored] public float? Lean;
 
     /// <summary>Shared by all parts but those that have a kind of their own.</summary>
-    [Hidden] public Material Material { get; } = new();
+    public Material Material { get; } = new();
 
     /// <summary>Mixed over the whole figure by its alpha: hits, frost, poison.</summary>
-    [Hidden]
     public Color Tint {
         get => Material.Tint;
         set {
@@ -46,7 +46,8 @@ public sealed class ModelView : Component {
     public (Vector3 Min, Vector3 Max) Bounds {
         get {
             if (model is null) return (Node.Position, Node.Position);
-            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            Vector3 min = new(float.MaxValue);
+            Vector3 max = new(float.MinValue);
             for (int i = 0; i < 8; i++) {
                 var corner = Node.ToWorld(model.Scale * new Vector3((i & 1) == 0 ? model.Min.X : model.Max.X, (i & 2) == 0 ? model.Min.Y : model.Max.Y, (i & 4) == 0 ? model.Min.Z : model.Max.Z));
                 min = Vector3.Min(min, corner);

@@ -2,6 +2,6 @@ namespace Lanternwood.Engine;
 
 /// <summary>Draws one part of a model, once its mesh is made.</summary>
 public sealed class PartView : MeshView {
-    [Hidden] public ModelPart? Part { get; set; }
-    [Hidden] public override Mesh? Mesh { get => base.Mesh ?? Part?.Mesh; set => base.Mesh = value; }
+    public ModelPart? Part { get; set; }
+    public override Mesh? Mesh { get => base.Mesh ?? Part?.Mesh; set => base.Mesh = value; }
 }

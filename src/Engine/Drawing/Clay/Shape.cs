@@ -39,7 +39,8 @@ internal struct Shape {
 
     private static float Ball(Vector3 p, Vector3 size) {
         var q = p / size;
-        float k0 = q.Length(), k1 = (q / size).Length();
+        float k0 = q.Length();
+        float k1 = (q / size).Length();
         return k1 < 1e-6f ? -Least(size) : k0 * (k0 - 1) / k1;
     }
 
@@ -55,7 +56,8 @@ internal struct Shape {
 
     /// <summary>Where on a bow a point lies nearest: the best of a few places, then a few steps closer.</summary>
     private readonly float Along(Vector3 p) {
-        float best = float.MaxValue, t = 0;
+        float best = float.MaxValue;
+        float t = 0;
         for (int i = 0; i <= 4; i++) {
             float d = (p - Middle(i * 0.25f)).LengthSquared();
             if (d < best) (best, t) = (d, i * 0.25f);

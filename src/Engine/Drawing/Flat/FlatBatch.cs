@@ -75,8 +75,10 @@ internal sealed unsafe class FlatBatch {
 
     /// <summary>Light has no hard ends.</summary>
     private void Cap() {
-        BandPoint first = Band[0], last = Band[^1];
-        Vector3 back = Space.Normal(first.Place - Band[1].Place), on = Space.Normal(last.Place - Band[^2].Place);
+        BandPoint first = Band[0];
+        BandPoint last = Band[^1];
+        Vector3 back = Space.Normal(first.Place - Band[1].Place);
+        Vector3 on = Space.Normal(last.Place - Band[^2].Place);
         Band.Insert(0, first with { Place = first.Place + back * first.Width * 0.6f, Width = first.Width * 0.6f, Color = first.Color.WithAlpha(0) });
         Band.Add(last with { Place = last.Place + on * last.Width * 0.6f, Width = last.Width * 0.6f, Color = last.Color.WithAlpha(0) });
     }
@@ -88,7 +90,9 @@ internal sealed unsafe class FlatBatch {
             ref readonly var p = ref points[i];
             var before = i > 0 ? points[i - 1].Place : closed ? points[^2].Place : p.Place;
             var after = i < points.Length - 1 ? points[i + 1].Place : closed ? points[1].Place : p.Place;
-            Vector3 a = Space.Normal(Space.Flatten(p.Place - before, toEye)), b = Space.Normal(Space.Flatten(after - p.Place, toEye)), way = Space.Normal(a + b);
+            Vector3 a = Space.Normal(Space.Flatten(p.Place - before, toEye));
+            Vector3 b = Space.Normal(Space.Flatten(after - p.Place, toEye));
+            Vector3 way = Space.Normal(a + b);
             if (way == default) way = b == default ? a : b;
             // Corners keep the band's width, unless they are so sharp that they would stick out.
             float corner = a == default || b == default ? 1 : MathF.Min(1 / MathF.Max(Vector3.Dot(way, b), 0.1f), 2);
@@ -97,9 +101,11 @@ internal sealed unsafe class FlatBatch {
             float soft = wide > 1 ? 2 : 1;
             var nextLeft = new Spot3 { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
             var nextRight = new Spot3 { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
-            if (i > 0) fixed (Spot3* quad = &corners[quads++ * 4]) {
-                (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
-                if (dash > 0) Straighten(quad, Vector3.Cross(toEye, a) * (p.Width * wide / 2));
+            if (i > 0) {
+                fixed (Spot3* quad = &corners[quads++ * 4]) {
+                    (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
+                    if (dash > 0) Straighten(quad, Vector3.Cross(toEye, a) * (p.Width * wide / 2));
+                }
             }
             (left, right) = (nextLeft, nextRight);
         }
@@ -107,7 +113,8 @@ internal sealed unsafe class FlatBatch {
 
     /// <summary>Dashes would lean if their ends followed the corners.</summary>
     private static void Straighten(Spot3* quad, Vector3 side) {
-        Vector3 from = (quad[0].Place + quad[3].Place) / 2, to = (quad[1].Place + quad[2].Place) / 2;
+        Vector3 from = (quad[0].Place + quad[3].Place) / 2;
+        Vector3 to = (quad[1].Place + quad[2].Place) / 2;
         (quad[0].Place, quad[3].Place, quad[1].Place, quad[2].Place) = (from - side, from + side, to - side, to + side);
     }
 
@@ -152,7 +159,9 @@ internal sealed unsafe class FlatBatch {
             Rlgl.SetVertexAttribute(1, 4, Gl.Float, false, sizeof(Spot3), 12);
             Rlgl.SetVertexAttribute(2, 4, Gl.Byte, true, sizeof(Spot3), 28);
             for (uint a = 0; a < 3; a++) Rlgl.EnableVertexAttribute(a);
-            if (i == 0) fixed (ushort* data = order) indices = Rlgl.LoadVertexBufferElement(data, order.Length * 2, false);
+            if (i == 0) {
+                fixed (ushort* data = order) indices = Rlgl.LoadVertexBufferElement(data, order.Length * 2, false);
+            }
             else Rlgl.EnableVertexBufferElement(indices);
         }
         Rlgl.DisableVertexArray();

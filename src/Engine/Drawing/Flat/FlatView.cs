@@ -7,11 +7,12 @@ public abstract class FlatView : Component {
 
     private int layer;
 
+    [Authored]
     public string SortingLayer {
         get => Layers[layer];
         set => layer = Math.Max(Layers.IndexOf(value), 0);
     }
-    public int SortingOrder;
+    [Authored] public int SortingOrder;
 
     internal long Rank => (long)layer << 32 | (uint)(SortingOrder ^ int.MinValue);
 

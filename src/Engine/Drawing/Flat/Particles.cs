@@ -19,52 +19,52 @@ public sealed class Particles : FlatView, IEffect {
     private Vector3 lastPlace;
 
     /// <summary>Seconds in which particles are born, from the end of the delay on.</summary>
-    public float Duration = 1;
-    public Vector2 Delay;
-    public bool Loop;
-    public bool PlaysAtOnce = true;
+    [Authored] public float Duration = 1;
+    [Authored] public Vector2 Delay;
+    [Authored] public bool Loop;
+    [Authored] public bool PlaysAtOnce = true;
     /// <summary>Born together at the begin of each round.</summary>
-    public int Burst;
+    [Authored] public int Burst;
     /// <summary>Born per second.</summary>
-    public float Rate;
+    [Authored] public float Rate;
 
     /// <summary>Seconds that a particle lives.</summary>
-    public Vector2 Lifetime = Vector2.One;
+    [Authored] public Vector2 Lifetime = Vector2.One;
     /// <summary>One of these each.</summary>
-    public List<Picture> Looks = [];
+    [Authored] public List<Picture> Looks = [];
     /// <summary>Width in the world.</summary>
-    public Vector2 Size = Vector2.One;
+    [Authored] public Vector2 Size = Vector2.One;
     /// <summary>Height as a share of the width.</summary>
-    public float Tall = 1;
+    [Authored] public float Tall = 1;
     /// <summary>Multiplies the size over its life.</summary>
-    public Ramp Grow = Ramp.One;
-    public Gradient Colors = Gradient.White;
+    [Authored] public Ramp Grow = Ramp.One;
+    [Authored] public Gradient Colors = Gradient.White;
     /// <summary>One of these each, mixed into <see cref="Colors"/>.</summary>
-    public List<Color> Tints = [];
+    [Authored] public List<Color> Tints = [];
     /// <summary>0 paint, 1 light.</summary>
-    public float Shine;
-    public Facing Facing;
+    [Authored] public float Shine;
+    [Authored] public Facing Facing;
     /// <summary>Degrees at birth.</summary>
-    public Vector2 Angle;
+    [Authored] public Vector2 Angle;
     /// <summary>Degrees a second.</summary>
-    public Vector2 Spin;
+    [Authored] public Vector2 Spin;
 
     /// <summary>Birth places lie in a flat circle around the node.</summary>
-    public float Radius;
+    [Authored] public float Radius;
     /// <summary>Only on that circle's rim, evenly.</summary>
-    public bool Rim;
-    public Vector3 Course = Vector3.UnitY;
+    [Authored] public bool Rim;
+    [Authored] public Vector3 Course = Vector3.UnitY;
     /// <summary>Degrees between the course and the widest way taken.</summary>
-    public float Spread;
+    [Authored] public float Spread;
     /// <summary>Along the course.</summary>
-    public Vector2 Speed;
+    [Authored] public Vector2 Speed;
     /// <summary>Away from the middle, over the floor.</summary>
-    public Vector2 Push;
-    public float Gravity;
+    [Authored] public Vector2 Push;
+    [Authored] public float Gravity;
     /// <summary>Share of the speed lost in a second, roughly.</summary>
-    public float Drag;
+    [Authored] public float Drag;
     /// <summary>Particles stay where they are when the node moves on.</summary>
-    public bool Stays;
+    [Authored] public bool Stays;
 
     /// <summary>Being born or living.</summary>
     public bool Playing { get; private set; }
@@ -105,13 +105,17 @@ public sealed class Particles : FlatView, IEffect {
 
     void IEffect.Tick(float delta) {
         if (!Playing || delta == 0) return;
-        Vector3 place = Node.Position, moved = Stays ? default : place - lastPlace;
+        Vector3 place = Node.Position;
+        Vector3 moved = Stays ? default : place - lastPlace;
         lastPlace = place;
         float keep = MathF.Exp(-Drag * delta);
         for (int i = 0; i < count; i++) {
             ref var p = ref all[i];
             p.Age += delta;
-            if (p.Age >= p.Life) { all[i--] = all[--count]; continue; }
+            if (p.Age >= p.Life) {
+                all[i--] = all[--count];
+                continue;
+            }
             p.Speed = new Vector3(p.Speed.X, p.Speed.Y - Gravity * delta, p.Speed.Z) * keep;
             p.Place += p.Speed * delta + moved;
             p.Angle += p.Spin * delta;
@@ -141,7 +145,8 @@ public sealed class Particles : FlatView, IEffect {
     private void Bear(int index, int of) {
         if (count == all.Length) Array.Resize(ref all, count * 2);
         var dice = Rng.Looks;
-        float scale = Node.Scale.X, around = of > 0 && Rim ? (index + dice.Range(-0.2f, 0.2f)) / of * MathF.Tau : dice.Range(0, MathF.Tau);
+        float scale = Node.Scale.X;
+        float around = of > 0 && Rim ? (index + dice.Range(-0.2f, 0.2f)) / of * MathF.Tau : dice.Range(0, MathF.Tau);
         Vector3 out2 = new(MathF.Sin(around), 0, MathF.Cos(around));
         float far = Rim ? Radius : Radius * MathF.Sqrt(dice.Value());
         var way = Vector3.Transform(Bend(dice), Node.Rotation);
@@ -173,12 +178,17 @@ public sealed class Particles : FlatView, IEffect {
         if (Stays) shift = default;
         for (int i = 0; i < count; i++) {
             ref readonly var p = ref all[i];
-            float age = p.Age / p.Life, half = p.Size * Grow.At(age) / 2;
+            float age = p.Age / p.Life;
+            float half = p.Size * Grow.At(age) / 2;
             var color = Colors.At(age) * p.Tint;
             if (color.A <= 0.003f || half <= 0) continue;
-            Vector3 right = batch.Right, up = batch.Up;
+            Vector3 right = batch.Right;
+            Vector3 up = batch.Up;
             float angle = p.Angle;
-            if (Facing == Facing.Floor) { right = Vector3.UnitX; up = Vector3.UnitZ; }
+            if (Facing == Facing.Floor) {
+                right = Vector3.UnitX;
+                up = Vector3.UnitZ;
+            }
             else if (Facing == Facing.Course) angle += MathF.Atan2(Vector3.Dot(p.Speed, right), Vector3.Dot(p.Speed, up));
             var (sin, cos) = MathF.SinCos(angle);
             batch.Picture(Looks[p.Look], p.Place + shift, (right * cos - up * sin) * half, (right * sin + up * cos) * (half * Tall), color, Shine, Facing == Facing.Floor ? 0.05f : half + 0.3f);

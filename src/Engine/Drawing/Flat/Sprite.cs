@@ -4,15 +4,16 @@ namespace Lanternwood.Engine;
 public sealed class Sprite : FlatView {
     public const float PixelsPerUnit = 100;
 
-    public Picture? Picture;
-    public Color Color = Color.White;
+    [Authored] public Picture? Picture;
+    [Authored] public Color Color = Color.White;
     /// <summary>0 paint, 1 light.</summary>
-    public float Shine;
+    [Authored] public float Shine;
 
     internal override void Draw(FlatBatch batch, Vector3 shift) {
         if (Picture is null || Color.A <= 0) return;
         var world = Node.World;
-        Vector3 right = new Vector3(world.M11, world.M12, world.M13) * (Picture.Width / PixelsPerUnit / 2), up = new Vector3(world.M21, world.M22, world.M23) * (Picture.Height / PixelsPerUnit / 2);
+        Vector3 right = new Vector3(world.M11, world.M12, world.M13) * (Picture.Width / PixelsPerUnit / 2);
+        Vector3 up = new Vector3(world.M21, world.M22, world.M23) * (Picture.Height / PixelsPerUnit / 2);
         batch.Picture(Picture, world.Translation + shift, right, up, Color, Shine);
     }
 }

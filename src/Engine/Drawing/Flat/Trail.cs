@@ -10,22 +10,50 @@ public sealed class Trail : FlatView, IEffect {
     private Color startColor = Color.White, endColor = new(1, 1, 1, 0);
 
     /// <summary>A new point comes when the node is this far from the last.</summary>
-    public float MinDistance = 0.1f;
+    [Authored] public float MinDistance = 0.1f;
     /// <summary>Seconds that a point lives.</summary>
-    public float Lifetime = 0.4f;
+    [Authored] public float Lifetime = 0.4f;
     /// <summary>Width from the node (0) to the tail's end (1).</summary>
-    public Ramp Width = new((0, 0.5f), (1, 0));
-    public float WidthScale = 1;
-    public Gradient Colors = new((0, Color.White), (1, new(1, 1, 1, 0)));
-    public float Halo;
+    [Authored] public Ramp Width = new((0, 0.5f), (1, 0));
+    [Authored] public float WidthScale = 1;
+    [Authored] public Gradient Colors = new((0, Color.White), (1, new(1, 1, 1, 0)));
+    [Authored] public float Halo;
     /// <summary>Off: no new points, the old ones fade.</summary>
-    public bool Leaves = true;
-    [Hidden] public Material Material { get; set; } = new();
+    [Authored] public bool Leaves = true;
+    public Material Material { get; set; } = new();
 
-    public float StartWidth { get => startWidth; set { startWidth = value; Width = new((0, startWidth), (1, endWidth)); } }
-    public float EndWidth { get => endWidth; set { endWidth = value; Width = new((0, startWidth), (1, endWidth)); } }
-    public Color StartColor { get => startColor; set { startColor = value; Colors = new((0, startColor), (1, endColor)); } }
-    public Color EndColor { get => endColor; set { endColor = value; Colors = new((0, startColor), (1, endColor)); } }
+    [Authored]
+    public float StartWidth {
+        get => startWidth;
+        set {
+            startWidth = value;
+            Width = new((0, startWidth), (1, endWidth));
+        }
+    }
+    [Authored]
+    public float EndWidth {
+        get => endWidth;
+        set {
+            endWidth = value;
+            Width = new((0, startWidth), (1, endWidth));
+        }
+    }
+    [Authored]
+    public Color StartColor {
+        get => startColor;
+        set {
+            startColor = value;
+            Colors = new((0, startColor), (1, endColor));
+        }
+    }
+    [Authored]
+    public Color EndColor {
+        get => endColor;
+        set {
+            endColor = value;
+            Colors = new((0, startColor), (1, endColor));
+        }
+    }
 
     /// <summary>Living points.</summary>
     public int Count => count;

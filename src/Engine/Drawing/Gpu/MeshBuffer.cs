@@ -35,7 +35,9 @@ internal sealed unsafe class MeshBuffer {
         Attribute(1, 4, Gl.Short, true, 12);
         Attribute(2, 4, Gl.Byte, true, 20);
         Attribute(3, 2, Gl.Float, false, 24);
-        if (indexed) fixed (ushort* data = Array.ConvertAll(mesh.Indices, i => (ushort)i)) indices = Rlgl.LoadVertexBufferElement(data, count * 2, false);
+        if (indexed) {
+            fixed (ushort* data = Array.ConvertAll(mesh.Indices, i => (ushort)i)) indices = Rlgl.LoadVertexBufferElement(data, count * 2, false);
+        }
         Rlgl.DisableVertexArray();
         Rlgl.DisableVertexBuffer();
 

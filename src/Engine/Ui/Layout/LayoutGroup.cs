@@ -5,8 +5,8 @@ public abstract class LayoutGroup : LayoutPart, ISized {
     private readonly List<Node> items = [];
 
     /// <summary>Left, top, right, bottom.</summary>
-    public Vector4 Padding;
-    public Align Align = Align.UpperLeft;
+    [Authored] public Vector4 Padding;
+    [Authored] public Align Align = Align.UpperLeft;
 
     protected List<Node> Items() {
         items.Clear();

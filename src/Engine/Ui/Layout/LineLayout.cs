@@ -2,11 +2,11 @@ namespace Lanternwood.Engine;
 
 /// <summary>Children in a row or a column.</summary>
 public abstract class LineLayout : LayoutGroup {
-    public float Spacing;
+    [Authored] public float Spacing;
     /// <summary>Children share the whole length evenly.</summary>
-    public bool Share;
+    [Authored] public bool Share;
     /// <summary>Children are as broad as the line.</summary>
-    public bool Stretch;
+    [Authored] public bool Stretch;
 
     protected abstract bool Down { get; }
 
@@ -15,7 +15,8 @@ public abstract class LineLayout : LayoutGroup {
 
     public override Vector2 Wanted(float width) {
         var items = Items();
-        float length = MathF.Max(0, items.Count - 1) * Spacing, breadth = 0;
+        float length = MathF.Max(0, items.Count - 1) * Spacing;
+        float breadth = 0;
         foreach (var child in items) {
             var size = Layout.SizeOf(child, Column(width));
             length += Down ? size.Y : size.X;

@@ -3,16 +3,18 @@ namespace Lanternwood.Engine;
 /// <summary>Makes its widget as large as its text, picture or layout wants to be.</summary>
 [Order(-1)]
 public sealed class SizeFitter : LayoutPart {
-    public bool Width;
-    public bool Height = true;
+    [Authored] public bool Width;
+    [Authored] public bool Height = true;
     /// <summary>Added to what is wanted.</summary>
-    public Vector2 Extra;
-    public Vector2 Least;
+    [Authored] public Vector2 Extra;
+    [Authored] public Vector2 Least;
 
     internal Vector2 Fitted(Vector2 size) {
         float width = Width ? float.PositiveInfinity : size.X - Extra.X;
         Vector2 wanted = default;
-        foreach (var part in Node.ComponentList) if (part is ISized sized && part.Enabled) wanted = Vector2.Max(wanted, sized.Wanted(width));
+        foreach (var part in Node.ComponentList) {
+            if (part is ISized sized && part.Enabled) wanted = Vector2.Max(wanted, sized.Wanted(width));
+        }
         wanted = Vector2.Max(wanted + Extra, Least);
         return new(Width ? wanted.X : size.X, Height ? wanted.Y : size.Y);
     }

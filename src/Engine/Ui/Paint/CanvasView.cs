@@ -45,13 +45,18 @@ internal static unsafe class CanvasView {
         if (shader is null) return;
         shader.Unload();
         shader = null;
-        for (int i = 0; i < Turns; i++) { Rlgl.UnloadVertexArray(arrays[i]); Rlgl.UnloadVertexBuffer(buffers[i]); }
+        for (int i = 0; i < Turns; i++) {
+            Rlgl.UnloadVertexArray(arrays[i]);
+            Rlgl.UnloadVertexBuffer(buffers[i]);
+        }
         Sheets.Clear();
     }
 
     public static void DrawWorld(in Matrix4x4 camera, float pixelsPerUnit) {
         Begin(camera);
-        foreach (var canvas in Canvas.Sorted()) if (canvas.InWorld && canvas.Apart) painter.Paint(canvas, pixelsPerUnit);
+        foreach (var canvas in Canvas.Sorted()) {
+            if (canvas.InWorld && canvas.Apart) painter.Paint(canvas, pixelsPerUnit);
+        }
         End();
     }
 
@@ -62,13 +67,20 @@ internal static unsafe class CanvasView {
 
     /// <summary>What models stand in front of; false if there is nothing.</summary>
     public static bool DrawBehind(float pixelsPerUnit) {
-        foreach (var canvas in Canvas.Sorted()) if (canvas.IsBehind) { Draw(pixelsPerUnit, behind: true); return true; }
+        foreach (var canvas in Canvas.Sorted()) {
+            if (canvas.IsBehind) {
+                Draw(pixelsPerUnit, behind: true);
+                return true;
+            }
+        }
         return false;
     }
 
     private static void Draw(float pixelsPerUnit, bool behind) {
         Begin(new Matrix4x4(2 / Canvas.Width, 0, 0, 0, 0, 2 / Canvas.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));
-        foreach (var canvas in Canvas.Sorted()) if (!canvas.InWorld && canvas.Apart && canvas.IsBehind == behind) painter.Paint(canvas, pixelsPerUnit);
+        foreach (var canvas in Canvas.Sorted()) {
+            if (!canvas.InWorld && canvas.Apart && canvas.IsBehind == behind) painter.Paint(canvas, pixelsPerUnit);
+        }
         End();
     }
 

@@ -61,7 +61,8 @@ internal static class Letters {
     /// <summary>The letter's pixels in white, for a type size in pixels, thickened by an edge on every side.</summary>
     public static unsafe Cut Pixels(int code, float size, float edge) {
         // Whole sizes are enough for the eye and keep the sheets small.
-        int whole = Math.Clamp((int)MathF.Round(size), 4, 400), eighths = (int)MathF.Round(edge * 8);
+        int whole = Math.Clamp((int)MathF.Round(size), 4, 400);
+        int eighths = (int)MathF.Round(edge * 8);
         if (cuts.TryGetValue((code, whole, eighths), out var cut) && cut.Age == Sheets.Age) return cut;
         var letter = Of(code);
         using var font = new SKFont(faces[letter.Face].Typeface, whole) { Hinting = SKFontHinting.None, Subpixel = true };
@@ -69,8 +70,10 @@ internal static class Letters {
         if (path is null || path.IsEmpty) return cuts[(code, whole, eighths)] = new(default, default, default, Sheets.Age);
         float grow = eighths / 8f + whole * (letter.Wide ? 0.006f : 0.018f);
         var box = path.Bounds;
-        int left = (int)MathF.Floor(box.Left - grow) - 1, top = (int)MathF.Floor(box.Top - grow) - 1;
-        int width = (int)MathF.Ceiling(box.Right + grow) + 1 - left, height = (int)MathF.Ceiling(box.Bottom + grow) + 1 - top;
+        int left = (int)MathF.Floor(box.Left - grow) - 1;
+        int top = (int)MathF.Floor(box.Top - grow) - 1;
+        int width = (int)MathF.Ceiling(box.Right + grow) + 1 - left;
+        int height = (int)MathF.Ceiling(box.Bottom + grow) + 1 - top;
         if (paper is null || paper.Width < width || paper.Height < height) {
             paper?.Dispose();
             paper = new SKBitmap(new SKImageInfo(Math.Max(width, 128), Math.Max(height, 128), SKColorType.Rgba8888, SKAlphaType.Premul));

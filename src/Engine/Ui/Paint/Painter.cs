@@ -51,7 +51,9 @@ public sealed class Painter {
         shift = canvas.InWorld ? Between.Shift(canvas.Node) : default;
         grey = false;
         clip = noClip;
-        for (var above = canvas.Node.Parent; above is not null; above = above.Parent) if (above.Get<Group>() is { Enabled: true } group) alpha *= group.Alpha;
+        for (var above = canvas.Node.Parent; above is not null; above = above.Parent) {
+            if (above.Get<Group>() is { Enabled: true } group) alpha *= group.Alpha;
+        }
         Visit(canvas.Node);
     }
 
@@ -63,7 +65,9 @@ public sealed class Painter {
 
     private void Visit(Node node) {
         if (!node.ActiveInTree) return;
-        float alphaBefore = alpha, squashBefore = squash, radiusBefore = clipRadius;
+        float alphaBefore = alpha;
+        float squashBefore = squash;
+        float radiusBefore = clipRadius;
         var (shiftBefore, greyBefore, clipBefore) = (shift, grey, clip);
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
@@ -77,8 +81,12 @@ public sealed class Painter {
             else if (part is Canvas inner && inner != canvas && inner.Apart) return;
         }
         if (alpha > 0.002f) {
-            for (int i = 0; i < parts.Count; i++) if (parts[i] is Graphic { Enabled: true } graphic) Paint(node, graphic);
-            for (int i = 0; i < parts.Count; i++) if (parts[i] is Mask { Enabled: true } mask) Clip(node, mask);
+            for (int i = 0; i < parts.Count; i++) {
+                if (parts[i] is Graphic { Enabled: true } graphic) Paint(node, graphic);
+            }
+            for (int i = 0; i < parts.Count; i++) {
+                if (parts[i] is Mask { Enabled: true } mask) Clip(node, mask);
+            }
             for (int i = 0; i < node.Children.Count; i++) Visit(node.Children[i]);
         }
         (alpha, squash, shift, grey, clip, clipRadius) = (alphaBefore, squashBefore, shiftBefore, greyBefore, clipBefore, radiusBefore);
@@ -107,7 +115,8 @@ public sealed class Painter {
     private void Clip(Node node, Mask mask) {
         // In the world planes lean; masks are for the overlay.
         if (canvas.InWorld || node.Rect is not { } rect) return;
-        Vector3 a = node.ToWorld(new(rect.Min, 0)) * squash + shift, b = node.ToWorld(new(rect.Max, 0)) * squash + shift;
+        Vector3 a = node.ToWorld(new(rect.Min, 0)) * squash + shift;
+        Vector3 b = node.ToWorld(new(rect.Max, 0)) * squash + shift;
         var min = Vector2.Max(new(clip.X - clip.Z, clip.Y - clip.W), Vector2.Min(new(a.X, a.Y), new(b.X, b.Y)));
         var max = Vector2.Min(new(clip.X + clip.Z, clip.Y + clip.W), Vector2.Max(new(a.X, a.Y), new(b.X, b.Y)));
         var half = Vector2.Max((max - min) / 2, Vector2.Zero);
@@ -129,9 +138,11 @@ public sealed class Painter {
             return;
         }
         if (picture.Parts is { } parts) {
-            Vector2 whole = max - min, middle = (min + max) / 2;
+            Vector2 whole = max - min;
+            Vector2 middle = (min + max) / 2;
             foreach (var (part, share, shift) in parts) {
-                Vector2 place = middle + whole * shift, half = whole * share / 2;
+                Vector2 place = middle + whole * shift;
+                Vector2 half = whole * share / 2;
                 Picture(part, place - half, place + half, color, fill, amount, backwards);
             }
             return;
@@ -157,8 +168,10 @@ public sealed class Painter {
     private void Sliced(Picture picture, in Spot spot, Vector2 min, Vector2 max, Color color) {
         var e = picture.Edges;
         float fit = MathF.Min(1, MathF.Min((max.X - min.X) / MathF.Max(e.X + e.Z, 1), (max.Y - min.Y) / MathF.Max(e.Y + e.W, 1)));
-        ReadOnlySpan<float> x = [min.X, min.X + e.X * fit, max.X - e.Z * fit, max.X], u = [0, e.X / picture.Width, 1 - e.Z / picture.Width, 1];
-        ReadOnlySpan<float> y = [min.Y, min.Y + e.W * fit, max.Y - e.Y * fit, max.Y], v = [0, e.W / picture.Height, 1 - e.Y / picture.Height, 1];
+        ReadOnlySpan<float> x = [min.X, min.X + e.X * fit, max.X - e.Z * fit, max.X];
+        ReadOnlySpan<float> u = [0, e.X / picture.Width, 1 - e.Z / picture.Width, 1];
+        ReadOnlySpan<float> y = [min.Y, min.Y + e.W * fit, max.Y - e.Y * fit, max.Y];
+        ReadOnlySpan<float> v = [0, e.W / picture.Height, 1 - e.Y / picture.Height, 1];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
@@ -177,7 +190,8 @@ public sealed class Painter {
     }
 
     private Brush Box(Vector2 min, Vector2 max, float radius, Color top, Color bottom, float ring, float soft) {
-        Vector2 half = (max - min) / 2, middle = (max + min) / 2;
+        Vector2 half = (max - min) / 2;
+        Vector2 middle = (max + min) / 2;
         // The edge is smoothed across a pixel, so the quad must reach a little further.
         var reach = half + new Vector2(soft + 1 / MathF.Max(Detail, 0.01f));
         return new(middle - reach, middle + reach, -reach, reach, top, bottom, new(half, MathF.Min(radius, MathF.Min(half.X, half.Y)), soft > 0 ? -soft : ring), 0);
@@ -186,7 +200,8 @@ public sealed class Painter {
     private Brush Sprite(in Spot spot, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color color) {
         Vector2 size = spot.Max - spot.Min;
         // Sheets have their first row at the top.
-        Vector2 uvMin = new(spot.Min.X + size.X * from.X, spot.Max.Y - size.Y * from.Y), uvMax = new(spot.Min.X + size.X * to.X, spot.Max.Y - size.Y * to.Y);
+        Vector2 uvMin = new(spot.Min.X + size.X * from.X, spot.Max.Y - size.Y * from.Y);
+        Vector2 uvMax = new(spot.Min.X + size.X * to.X, spot.Max.Y - size.Y * to.Y);
         return new(min, max, uvMin, uvMax, color, color, new(IsGrey ? 1 : 0, material?.Kind == "glow" ? 1 : 0, -1, 0), spot.Texture);
     }
 
@@ -195,7 +210,9 @@ public sealed class Painter {
     private void Whole(in Brush brush) => Quad(brush, brush.Min, new(brush.Min.X, brush.Max.Y), brush.Max, new(brush.Max.X, brush.Min.Y));
 
     private void Cut(in Brush brush, Fill fill, float amount, bool backwards) {
-        Vector2 min = brush.Min, max = brush.Max, size = max - min;
+        Vector2 min = brush.Min;
+        Vector2 max = brush.Max;
+        Vector2 size = max - min;
         switch (fill) {
             case Fill.Horizontal when backwards: min.X = max.X - size.X * amount; break;
             case Fill.Horizontal: max.X = min.X + size.X * amount; break;
@@ -208,8 +225,10 @@ public sealed class Painter {
 
     /// <summary>A part of the rectangle that opens like a fan, clockwise from the top.</summary>
     private void Radial(in Brush brush, float amount, bool backwards) {
-        Vector2 half = (brush.Max - brush.Min) / 2, middle = (brush.Max + brush.Min) / 2;
-        float end = amount * 8, at = 0;
+        Vector2 half = (brush.Max - brush.Min) / 2;
+        Vector2 middle = (brush.Max + brush.Min) / 2;
+        float end = amount * 8;
+        float at = 0;
         var last = Edge(0);
         while (at < end - 1e-4f) {
             // Corners of the square lie at every odd eighth of the turn.
@@ -251,7 +270,10 @@ public sealed class Painter {
         corner.Place = origin + across * place.X + up * place.Y;
         corner.Uv = brush.UvMin + (brush.UvMax - brush.UvMin) * share;
         var color = brush.Top == brush.Bottom ? brush.Top : Color.Lerp(brush.Bottom, brush.Top, share.Y);
-        if (brush.Shape.Z >= 0 && IsGrey) { float light = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f; color = new(light, light, light, color.A); }
+        if (brush.Shape.Z >= 0 && IsGrey) {
+            float light = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+            color = new(light, light, light, color.A);
+        }
         corner.Color = color.WithAlpha(color.A * alpha).Packed;
         corner.Shape = brush.Shape;
     }

@@ -97,7 +97,8 @@ public static class Pictures {
             reader.MoveToContent();
             if (reader.LocalName != "svg") throw new FormatException("this is no drawing");
             float[]? box = reader.GetAttribute("viewBox") is { } view ? Fields.Numbers(view, 4) : null;
-            float width = Length(reader.GetAttribute("width")) ?? box?[2] ?? 100, height = Length(reader.GetAttribute("height")) ?? box?[3] ?? 100;
+            float width = Length(reader.GetAttribute("width")) ?? box?[2] ?? 100;
+            float height = Length(reader.GetAttribute("height")) ?? box?[3] ?? 100;
             if (width <= 0 || height <= 0) throw new FormatException("it has no size");
             var edges = reader.GetAttribute("data-edges") is { } text ? (Vector4)Fields.Parse(typeof(Vector4), text)! : default;
             return new Picture(path, width, height) { Edges = edges };
@@ -161,7 +162,8 @@ public static class Pictures {
 
     /// <summary>A picture's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>
     public static SKBitmap Draw(Picture picture, float scale) {
-        int width = Math.Clamp((int)MathF.Ceiling(picture.Width * scale), 1, 4096), height = Math.Clamp((int)MathF.Ceiling(picture.Height * scale), 1, 4096);
+        int width = Math.Clamp((int)MathF.Ceiling(picture.Width * scale), 1, 4096);
+        int height = Math.Clamp((int)MathF.Ceiling(picture.Height * scale), 1, 4096);
         var pixels = new SKBitmap(new SKImageInfo(width + 2, height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
         pixels.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(pixels);
@@ -193,7 +195,8 @@ public static class Pictures {
     }
 
     private static unsafe void DrawPixels(SKCanvas canvas, Picture picture) {
-        int width = (int)picture.Width, height = (int)picture.Height;
+        int width = (int)picture.Width;
+        int height = (int)picture.Height;
         fixed (uint* pixels = picture.Pixels) {
             using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
             canvas.DrawImage(image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));

@@ -29,7 +29,9 @@ internal static unsafe class Sheets {
     }
 
     /// <summary>Between frames: makes room when there is too much.</summary>
-    public static void Tidy() { if (sheets.Count > Most || single.Count > 24) Clear(); }
+    public static void Tidy() {
+        if (sheets.Count > Most || single.Count > 24) Clear();
+    }
 
     /// <summary>Brings an image with premultiplied alpha to the graphics card. It should have a see-through edge.</summary>
     public static Spot Add(int width, int height, void* pixels) {

@@ -3,5 +3,5 @@ namespace Lanternwood.Game;
 /// <summary>An enemy that grows faster with each share of health it loses.</summary>
 [Record]
 public struct AngerToSpeedInfo {
-    public float triggerRatio, addSpeed;
+    [Authored] public float triggerRatio, addSpeed;
 }

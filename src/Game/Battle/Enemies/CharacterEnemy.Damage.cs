@@ -173,7 +173,9 @@ partial class CharacterEnemy {
             other.TakeDamage(hit);
         }
         Tween.Timer(bolts, ThunderPause).OnComplete(() => {
-            foreach (var bolt in bolts) if (bolt.Alive()) ObjectPool.GetInstance().RecycleObj(bolt);
+            foreach (var bolt in bolts) {
+                if (bolt.Alive()) ObjectPool.GetInstance().RecycleObj(bolt);
+            }
             canThunder = true;
         });
     }

@@ -39,7 +39,8 @@ partial class CharacterEnemy {
         var room = GameManager.instance.curLevelFloor;
         var level = LevelManager.instance;
         var chapter = StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter);
-        int coins = Rng.Game.Through(2, 5), left = EnemyManager.instance.GetEnemyCount();
+        int coins = Rng.Game.Through(2, 5);
+        int left = EnemyManager.instance.GetEnemyCount();
         hero.killNum++;
         hero.curLevelKillNum++;
         TaskAndAchiveManager.AddKillMonsterCount();
@@ -142,5 +143,7 @@ partial class CharacterEnemy {
     }
 
     /// <summary>The death's clip has ended.</summary>
-    public override void DeadAfter() => Tween.Timer(this, CorpseTime).OnComplete(() => { if (!Gone) Node.Destroy(); });
+    public override void DeadAfter() => Tween.Timer(this, CorpseTime).OnComplete(() => {
+        if (!Gone) Node.Destroy();
+    });
 }

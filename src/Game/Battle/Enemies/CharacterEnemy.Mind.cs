@@ -87,7 +87,8 @@ partial class CharacterEnemy {
     /// <summary>Starts an attack's clip, as fast as makes its hit fall when the row says.</summary>
     public override void DoPlayAttack(int i) {
         if (anim?.Controller is not { } controller) return;
-        string number = i == 0 ? "" : i.ToString(CultureInfo.InvariantCulture), clip = "Atk" + number;
+        string number = i == 0 ? "" : i.ToString(CultureInfo.InvariantCulture);
+        string clip = "Atk" + number;
         if (controller.Name.Split('_') is [_, var kind] && anim.LengthOf($"{clip}_{kind}") > 0) clip += "_" + kind;
         if (anim.LengthOf(clip) == 0) return;
         float hit = anim.EventsOf(clip) is [var first, ..] ? first.Time : 0;

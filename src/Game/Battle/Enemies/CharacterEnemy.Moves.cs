@@ -32,7 +32,8 @@ partial class CharacterEnemy {
         Stop();
         var text = new PatternText(args.Replace("(", "").Replace(")", ""));
         float pace = text.Number(0);
-        string then = text.Inner(2), argument = text.Inner(3);
+        string then = text.Inner(2);
+        string argument = text.Inner(3);
         isSprint = true;
         var trail = ParticleManager.PlayParticleBySelf(data.type == EnemyData.Boss ? "fx_npc_sprint02" : "fx_npc_sprint01", Node);
         tDic[SprintKey] = Tween.Timer(Node, text.Number(1)).InSteps()

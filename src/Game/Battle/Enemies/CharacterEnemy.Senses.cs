@@ -5,7 +5,6 @@ partial class CharacterEnemy {
     private const float ReboundForce = -3000 * 15, ElasticForce = 6000 * 4, BarAboveWalkers = 1, BarAboveFliers = 1.4f;
 
     /// <summary>The hero it fights.</summary>
-    [Hidden]
     public CharacterPlayer? TargetPlayer {
         get {
             if (!targetPlayer.Alive()) FindPlayer();

@@ -58,7 +58,9 @@ partial class CharacterEnemy {
         lastAtkTime = Time.Now;
         if (bulletPrb is null || !muzzle.Alive()) return;
         var from = muzzle.Position;
-        Vector3 right = Node.Right, forward = Node.Forward, euler = Node.Euler;
+        Vector3 right = Node.Right;
+        Vector3 forward = Node.Forward;
+        Vector3 euler = Node.Euler;
         foreach (float x in Offset(frontAtk)) Shoot(from + x * right, muzzle.Rotation);
         float[] sides = Offset(2 * sideAtk);
         for (int i = 0; i < sides.Length; i++) Shoot(from + sides[i / 2] * forward, Turned(i % 2 == 0 ? 90 : -90));

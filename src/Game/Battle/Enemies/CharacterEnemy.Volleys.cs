@@ -74,8 +74,11 @@ partial class CharacterEnemy {
     public void DelayShot(string args) {
         var text = new PatternText(args);
         int count = text.Int(0);
-        float gap = text.Number(1), stray = text.Number(2), step = text.Number(3);
-        bool isFirstRandom = text.Flag(4, false), ends = text.Flag(5, true);
+        float gap = text.Number(1);
+        float stray = text.Number(2);
+        float step = text.Number(3);
+        bool isFirstRandom = text.Flag(4, false);
+        bool ends = text.Flag(5, true);
         var euler = muzzle!.Euler;
         Shoot(muzzle.Rotation, isFirstRandom);
         damageValueInfo.finalValue = damageValueInfo.baseValue;
@@ -95,12 +98,16 @@ partial class CharacterEnemy {
         var text = new PatternText(args);
         float gap = text.Number(0);
         int count = text.Int(1);
-        string pattern = text[2], argument = text.Inner(3);
-        bool now = text.Flag(4), ends = text.Flag(5, false);
+        string pattern = text[2];
+        string argument = text.Inner(3);
+        bool now = text.Flag(4);
+        bool ends = text.Flag(5, false);
         if (now) CallPattern(pattern, argument);
         var series = Tween.Sequence(Node);
         for (int i = now ? 1 : 0; i < count; i++) series.Wait(gap).Call(() => CallPattern(pattern, argument));
-        series.OnUpdate(() => { if (FSMAI.curStatus != FSMStatus.BeAtk) series.Kill(); });
+        series.OnUpdate(() => {
+            if (FSMAI.curStatus != FSMStatus.BeAtk) series.Kill();
+        });
         if (ends) series.OnComplete(AtkEnd);
     }
 

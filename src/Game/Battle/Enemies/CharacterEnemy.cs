@@ -5,71 +5,71 @@ namespace Lanternwood.Game;
 /// scripts, that call the patterns in the files beside this one.
 /// </summary>
 public sealed partial class CharacterEnemy : CharacterBase {
-    [Hidden] public CharacterPlayer? targetPlayer;
-    [Hidden] public float lastAtkTime;
-    public MoverBase? mover;
-    [Hidden] public bool isAtking;
+    public CharacterPlayer? targetPlayer;
+    public float lastAtkTime;
+    [Authored] public MoverBase? mover;
+    public bool isAtking;
     /// <summary>The ring under the hero's target.</summary>
-    [Hidden] public Node? helo;
-    [Hidden] public EnemyMove_Type posType;
-    [Hidden] public HitType hitType;
-    [Hidden] public bool isSprint;
+    public Node? helo;
+    public EnemyMove_Type posType;
+    public HitType hitType;
+    public bool isSprint;
     /// <summary>Its row, set before its first frame.</summary>
-    [Hidden] public EnemyData data = null!;
-    [Hidden] public Tween moveT;
-    [Hidden] public bool isStrike;
-    [Hidden] public int frontAtk, slopeAtk, sideAtk, behindAtk, behindSlopeAtk;
-    [Hidden] public List<Line> lrs = [];
+    public EnemyData data = null!;
+    public Tween moveT;
+    public bool isStrike;
+    public int frontAtk, slopeAtk, sideAtk, behindAtk, behindSlopeAtk;
+    public List<Line> lrs = [];
     /// <summary>Walls its bullets bounce off.</summary>
-    public int catapult;
+    [Authored] public int catapult;
     /// <summary>It turns so that its muzzle points at the hero, not its middle.</summary>
-    public bool isOffsetToMuzzle;
-    [Hidden] public int continuousAtk;
-    [Hidden] public bool isAim;
+    [Authored] public bool isOffsetToMuzzle;
+    public int continuousAtk;
+    public bool isAim;
     /// <summary>How often the running attack is played again, and how often it was.</summary>
-    [Hidden] public int animContinuousAtk, curAnimContinuousAtk;
+    public int animContinuousAtk, curAnimContinuousAtk;
     /// <summary>The running attack: its number, or its script. -1 if none could be chosen.</summary>
-    [Hidden] public int currentSkillId;
-    [Hidden] public int curComboId;
+    public int currentSkillId;
+    public int curComboId;
     /// <summary>Stands where it is.</summary>
-    public bool isFixed;
-    [Hidden] public FSMAIController FSMAI = null!;
-    [Hidden] public List<Floor> floors = [];
-    [Hidden] public float spawnTime;
+    [Authored] public bool isFixed;
+    public FSMAIController FSMAI = null!;
+    public List<Floor> floors = [];
+    public float spawnTime;
     /// <summary>The attacks still to come in this combo.</summary>
-    [Hidden] public List<int> doSkillList = [];
-    [Hidden] public float[] lastSkillTime = [];
+    public List<int> doSkillList = [];
+    public float[] lastSkillTime = [];
     /// <summary>Attacks, from 0, that go before any choice.</summary>
-    [Hidden] public List<int> mustTodoSkillList = [];
-    [Hidden] public BulletSplitInfo tempSplitInfo;
-    [Hidden] public bool isFristHurtByAttack;
+    public List<int> mustTodoSkillList = [];
+    public BulletSplitInfo tempSplitInfo;
+    public bool isFristHurtByAttack;
     /// <summary>Runs once when the enemy knows its figures.</summary>
-    [Hidden] public Action? onEnemyInitEnd;
-    [Hidden] public AutoSkills? autoSkills;
-    [Hidden] public bool isDuration;
-    [Hidden] public List<DamageInfo> takeDamageLogs = [];
-    [Hidden] public float tempLifeTime = -1;
-    [Hidden] public bool isInAtkCatapultSprint;
-    [Hidden] public List<int> weight = [];
+    public Action? onEnemyInitEnd;
+    public AutoSkills? autoSkills;
+    public bool isDuration;
+    public List<DamageInfo> takeDamageLogs = [];
+    public float tempLifeTime = -1;
+    public bool isInAtkCatapultSprint;
+    public List<int> weight = [];
     /// <summary>What the clips' numbered attack events do.</summary>
-    public List<EventList> skills = [];
-    public int[] moveWeight = [];
-    public List<EventList> moves = [];
-    [Hidden] public int currentMoveId;
-    [Hidden] public TempOnHitEvent tempOnHitEvent;
-    [Hidden] public bool callOnHit;
-    [Hidden] public AdditionInfo? tempAddition;
-    [Hidden] public BulletFollowInfo tempBulletFollowInfo;
-    public List<HpTriggerEvent> hpTriggerEventInfos = [];
-    public AngerToSpeedInfo angerToSpeedInfo;
-    [Hidden] public List<Line> lasers = [];
-    [Hidden] public int nextMovePos = 1;
-    [Hidden] public float skillMoveSpeed;
+    [Authored] public List<EventList> skills = [];
+    [Authored] public int[] moveWeight = [];
+    [Authored] public List<EventList> moves = [];
+    public int currentMoveId;
+    public TempOnHitEvent tempOnHitEvent;
+    public bool callOnHit;
+    public AdditionInfo? tempAddition;
+    public BulletFollowInfo tempBulletFollowInfo;
+    [Authored] public List<HpTriggerEvent> hpTriggerEventInfos = [];
+    [Authored] public AngerToSpeedInfo angerToSpeedInfo;
+    public List<Line> lasers = [];
+    public int nextMovePos = 1;
+    public float skillMoveSpeed;
     /// <summary>The hero may aim at it.</summary>
-    [Hidden] public bool canSelect = true;
-    [Hidden] public Node? sprintGo;
+    public bool canSelect = true;
+    public Node? sprintGo;
     /// <summary>One of several that its own kind split into; it does not do so again.</summary>
-    [Hidden] public bool isCopy;
+    public bool isCopy;
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -180,6 +180,8 @@ public sealed partial class CharacterEnemy : CharacterBase {
         fade = Tween.Timer(icon.Node, float.PositiveInfinity).OnUpdate(() => {
             if (icon.Alpha <= 0) fade.Kill();
             else icon.Alpha -= Time.Delta;
-        }).OnKill(() => { if (!Gone) hpController.ShowCanJumpAni(false); });
+        }).OnKill(() => {
+            if (!Gone) hpController.ShowCanJumpAni(false);
+        });
     }
 }

@@ -58,7 +58,9 @@ public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
             Fault($"{skillRate.Count} weights for {whole} attacks");
             skillRate.RemoveRange(whole, skillRate.Count - whole);
         }
-        foreach (int attacks in combo) if (attacks > 0) comboFristSkills.Add(SkillOf(attacks.ToString(CultureInfo.InvariantCulture)[0]));
+        foreach (int attacks in combo) {
+            if (attacks > 0) comboFristSkills.Add(SkillOf(attacks.ToString(CultureInfo.InvariantCulture)[0]));
+        }
     }
 
     /// <summary>The script behind a digit of a combo, 0 if it has none.</summary>

@@ -8,13 +8,13 @@ public sealed partial class EnemyManager : Component {
 
     public static EnemyManager instance { get; private set; } = null!;
 
-    [Hidden] public List<CharacterEnemy> enemyList = [];
+    public List<CharacterEnemy> enemyList = [];
     /// <summary>How far each of them is from the hero.</summary>
-    [Hidden] public List<float> enemyDisList = [];
+    public List<float> enemyDisList = [];
     /// <summary>Places in the list of those in the hero's reach.</summary>
-    [Hidden] public List<int> canAtkEnemyIndexList = [];
+    public List<int> canAtkEnemyIndexList = [];
     /// <summary>When an enemy last came down on the hero's tile.</summary>
-    [Hidden] public float lastSkillTime;
+    public float lastSkillTime;
 
     protected override void OnCreated() {
         // A second one in a scene leaves the work to the first.
@@ -59,7 +59,9 @@ public sealed partial class EnemyManager : Component {
         if (level.curSchemaType == SchemaType.NormalSchema || level.enemyBuffsList.Count == 0) return;
         if (DataCoder.LoadList<AdditionType>(CursesKey)?.SequenceEqual(level.enemyBuffsList) != true) DataCoder.SaveList(CursesKey, level.enemyBuffsList);
         enemy.onEnemyInitEnd = null;
-        foreach (var curse in level.enemyBuffsList) if (BuffInfo.Of(curse) is { target: 1 }) AddEnemyBuff(enemy, curse);
+        foreach (var curse in level.enemyBuffsList) {
+            if (BuffInfo.Of(curse) is { target: 1 }) AddEnemyBuff(enemy, curse);
+        }
     }
 
     /// <summary>The buff works from the moment the enemy knows its figures.</summary>
@@ -85,20 +87,26 @@ public sealed partial class EnemyManager : Component {
 
     /// <summary>How many live; forgets the dead.</summary>
     public int GetEnemyCount() {
-        for (int i = enemyList.Count - 1; i >= 0; i--) if (enemyList[i] is { Gone: true } or { isDead: true }) RemoveEnemy(i);
+        for (int i = enemyList.Count - 1; i >= 0; i--) {
+            if (enemyList[i] is { Gone: true } or { isDead: true }) RemoveEnemy(i);
+        }
         return enemyList.Count;
     }
 
     public void RemoveEnemy(int index) {
         canAtkEnemyIndexList.Remove(index);
         // Those behind it move up.
-        for (int i = 0; i < canAtkEnemyIndexList.Count; i++) if (canAtkEnemyIndexList[i] > index) canAtkEnemyIndexList[i]--;
+        for (int i = 0; i < canAtkEnemyIndexList.Count; i++) {
+            if (canAtkEnemyIndexList[i] > index) canAtkEnemyIndexList[i]--;
+        }
         enemyList.RemoveAt(index);
         if (index < enemyDisList.Count) enemyDisList.RemoveAt(index);
     }
 
     public void RemoveEnemy(CharacterEnemy enemy) {
-        for (int i = enemyList.Count - 1; i >= 0; i--) if (enemyList[i] == enemy) RemoveEnemy(i);
+        for (int i = enemyList.Count - 1; i >= 0; i--) {
+            if (enemyList[i] == enemy) RemoveEnemy(i);
+        }
     }
 
     public void RemoveAllEnemy() {

@@ -6,15 +6,15 @@ public sealed class MonsterTest : Component {
     private const int Attacks = 5;
 
     /// <summary>Row of the enemy to call.</summary>
-    public InputField enemyId = null!;
-    public Button control = null!, enemies = null!, skills = null!;
+    [Authored] public InputField enemyId = null!;
+    [Authored] public Button control = null!, enemies = null!, skills = null!;
     /// <summary>Lists of all kinds of enemies and of all skills, with their numbers.</summary>
-    public ScrollView enemyWindow = null!, skillWindow = null!;
+    [Authored] public ScrollView enemyWindow = null!, skillWindow = null!;
     /// <summary>Hangs over each enemy and says which row it is.</summary>
-    public Text label = null!;
+    [Authored] public Text label = null!;
     /// <summary>The keys 1 to 5 are attacks.</summary>
-    [Hidden] public bool inControll;
-    [Hidden] public Joystick? joy;
+    public bool inControll;
+    public Joystick? joy;
 
     private readonly List<Text> labels = [];
 
@@ -44,7 +44,9 @@ public sealed class MonsterTest : Component {
             labels[i].Value = all[i].data.Id.ToString();
             labels[i].Node.Rect!.AnchoredPosition = Camera.Main!.ToScreen(all[i].Node.Position + new Vector3(0, LabelHeight, 0));
         }
-        for (int i = 0; inControll && i < Attacks; i++) if (Input.WentDown(Key.One + i)) Attack(i);
+        for (int i = 0; inControll && i < Attacks; i++) {
+            if (Input.WentDown(Key.One + i)) Attack(i);
+        }
     }
 
     private static void Attack(int skill) {

@@ -18,7 +18,7 @@ public sealed partial class SkillSystem : Component {
 
     public static SkillSystem instance { get; private set; } = null!;
 
-    [Hidden] public List<SkillGroupInfo> skillGroupInfos = [];
+    public List<SkillGroupInfo> skillGroupInfos = [];
 
     protected override void OnCreated() {
         if (!instance.Alive()) instance = this;
@@ -59,7 +59,8 @@ public sealed partial class SkillSystem : Component {
     }
 
     private static void ReadStep(string line, SkillGroupInfo group) {
-        int comma = line.IndexOf(','), bracket = line.IndexOf('(');
+        int comma = line.IndexOf(',');
+        int bracket = line.IndexOf('(');
         if (comma < 0 || bracket < comma) throw new FormatException($"'{line}' is no step");
         float time = float.Parse(line.AsSpan(0, comma), CultureInfo.InvariantCulture);
         var step = new SkillInfo();

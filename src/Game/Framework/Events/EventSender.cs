@@ -10,7 +10,9 @@ public sealed class EventSender {
     /// <summary>The one that the whole game uses.</summary>
     public static EventSender DefaultInstance {
         get {
-            if (_defaultInstance is null) lock (_instanceLock) _defaultInstance ??= new();
+            if (_defaultInstance is null) {
+                lock (_instanceLock) _defaultInstance ??= new();
+            }
             return _defaultInstance;
         }
     }

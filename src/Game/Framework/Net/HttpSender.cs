@@ -13,7 +13,9 @@ public sealed class HttpSender(string baseUrl) {
     /// <summary>For callers who pass whole addresses.</summary>
     public static HttpSender DefaultInstance {
         get {
-            if (defaultInstance is null) lock (instanceLock) defaultInstance ??= new("");
+            if (defaultInstance is null) {
+                lock (instanceLock) defaultInstance ??= new("");
+            }
             return defaultInstance;
         }
     }
@@ -129,7 +131,9 @@ public sealed class HttpSender(string baseUrl) {
             if (response.IsAnyError) Log.Warning($"HttpSender: {request.Url.Split('?')[0]}: {response.ErrorMessage}");
             VekExtend.DelayCall(null, 0, () => {
                 try { onCompleted?.Invoke(response); }
-                finally { if (!response.IsRetainRequest) response.DisposeRequest(); }
+                finally {
+                    if (!response.IsRetainRequest) response.DisposeRequest();
+                }
             });
         }
     }

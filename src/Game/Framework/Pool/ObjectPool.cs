@@ -60,7 +60,9 @@ public sealed class ObjectPool {
     }
 
     public string? GetPathByName(string name) {
-        foreach (var row in StaticGroup<PrefabInfo>.Infos.Values) if (row.name == name) return row.path;
+        foreach (var row in StaticGroup<PrefabInfo>.Infos.Values) {
+            if (row.name == name) return row.path;
+        }
         return null;
     }
 

@@ -15,12 +15,18 @@ public abstract class DynamicInfo : ICloneable {
 
     public int Id {
         get => (int)id!;
-        set { id = __intId = value; __stringId = null; }
+        set {
+            id = __intId = value;
+            __stringId = null;
+        }
     }
 
     public string IdStr {
         get => (string)id!;
-        set { id = __stringId = value; __intId = 0; }
+        set {
+            id = __stringId = value;
+            __intId = 0;
+        }
     }
 
     /// <summary>Binds the record to a row, or to the row of an id.</summary>

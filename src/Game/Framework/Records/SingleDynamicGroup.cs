@@ -23,8 +23,12 @@ public sealed class SingleDynamicGroup<R> : DynamicGroup where R : DynamicInfo, 
         Infos.Clear();
         StrIdInfos.Clear();
         IsStrId = StaticGroup<S>.IsStrId;
-        if (IsStrId) foreach (var (id, row) in StaticGroup<S>.StrIdInfos) StrIdInfos.Add(id, Make(row));
-        else foreach (var (id, row) in StaticGroup<S>.Infos) Infos.Add(id, Make(row));
+        if (IsStrId) {
+            foreach (var (id, row) in StaticGroup<S>.StrIdInfos) StrIdInfos.Add(id, Make(row));
+        }
+        else {
+            foreach (var (id, row) in StaticGroup<S>.Infos) Infos.Add(id, Make(row));
+        }
     }
 
     public R? GetInfoById(int id) => Infos.GetValueOrDefault(id);

@@ -225,7 +225,10 @@ public sealed class PerFrameCallbacker : Component {
             ref var call = ref CollectionsMarshal.AsSpan(delayCallbacks)[i];
             if (!call.weakObject.IsGone) {
                 call.leftLifeDuration -= call.isAffectOnTimeScale ? scaledDelta : delta;
-                if (call.isFirstUpdate) { call.isFirstUpdate = false; continue; }
+                if (call.isFirstUpdate) {
+                    call.isFirstUpdate = false;
+                    continue;
+                }
                 if (call.leftLifeDuration > 0) continue;
                 if (call.callback is { } callback) Guard(callback);
             }
@@ -236,7 +239,9 @@ public sealed class PerFrameCallbacker : Component {
     private static void PurgeSchedules(float delta) {
         if (scheduleMap.Count == 0 || (refreshScheduleMapTimer += delta) < SecondsBetweenPurges) return;
         refreshScheduleMapTimer = 0;
-        foreach (var (key, routine) in scheduleMap) if (!routine.Running) scheduleMap.Remove(key);
+        foreach (var (key, routine) in scheduleMap) {
+            if (!routine.Running) scheduleMap.Remove(key);
+        }
     }
 
     private static void CountPlayedTime() {

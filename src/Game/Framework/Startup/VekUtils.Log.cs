@@ -33,7 +33,8 @@ public static partial class VekUtils {
 
     private static void CheckGesture() {
         if (!Input.WentDown(Key.Escape)) return;
-        long now = WebTime.NowUnixMilliseconds, pause = now - clickTime;
+        long now = WebTime.NowUnixMilliseconds;
+        long pause = now - clickTime;
         if (clickIndex == 2 && pause < 700) {
             ToggleLog();
             SDKManager.ShakeDevice(ShakeDeviceMode.VeryShort);

@@ -13,7 +13,9 @@ public abstract class CheckedInfo(string table) : StaticInfo {
             return true;
         }
         string cell = progressInfo.TableValue is "-" ? "" : progressInfo.TableValue;
-        try { if (!Take(progressInfo.TableKey, cell)) progressInfo.AutoSetTableValueToFieldInfo(); }
+        try {
+            if (!Take(progressInfo.TableKey, cell)) progressInfo.AutoSetTableValueToFieldInfo();
+        }
         catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { Fault($"{progressInfo.TableKey} '{cell}'"); }
         return true;
     }

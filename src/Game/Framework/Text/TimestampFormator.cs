@@ -51,8 +51,10 @@ public sealed class TimestampFormator {
     /// </summary>
     public string ToFormatString(string[]? delims = null, bool autoComplementDigit = true, bool ignoreLeftZero = false) {
         if (delims is null or { Length: 0 }) delims = _defaultDelims;
-        int slot = 0, last = delims.Length - 1;
-        bool closed = delims[0] == ":", started = false;
+        int slot = 0;
+        int last = delims.Length - 1;
+        bool closed = delims[0] == ":";
+        bool started = false;
 
         Part(NeedDay, D, false, NeedHour || NeedMinute || NeedSecond || NeedMillisecond);
         Part(NeedHour, H, autoComplementDigit, NeedMinute || NeedSecond || NeedMillisecond);
@@ -68,7 +70,10 @@ public sealed class TimestampFormator {
 
         void Part(bool needed, int value, bool twoDigits, bool moreFollows) {
             if (!needed) return;
-            if (ignoreLeftZero && !started && value == 0) { NextSlot(); return; }
+            if (ignoreLeftZero && !started && value == 0) {
+                NextSlot();
+                return;
+            }
             _tempStringBuilder.Append(twoDigits ? value.ToString("00") : value.ToString());
             started = true;
             if (closed && !moreFollows) return;

@@ -2,6 +2,6 @@ namespace Lanternwood.Game;
 
 [Record]
 public struct BoolValue {
-    public bool finalValue, baseValue;
+    [Authored] public bool finalValue, baseValue;
     public void Reset() => finalValue = baseValue;
 }

@@ -47,7 +47,9 @@ public static partial class ExTools {
     /// <summary>Ends an effect and hides it, after a while if asked.</summary>
     public static void StopParticles(Node obj, float waitTime = 0) {
         if (waitTime != 0) {
-            GetTimer(obj, waitTime).OnComplete(() => { if (obj.Alive()) StopParticles(obj); });
+            GetTimer(obj, waitTime).OnComplete(() => {
+                if (obj.Alive()) StopParticles(obj);
+            });
             return;
         }
         foreach (var particles in obj.GetAllBelow<Particles>(true)) particles.Stop();

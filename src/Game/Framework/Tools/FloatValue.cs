@@ -2,6 +2,6 @@ namespace Lanternwood.Game;
 
 [Record]
 public struct FloatValue {
-    public float finalValue, baseValue;
+    [Authored] public float finalValue, baseValue;
     public void Reset() => finalValue = baseValue;
 }

@@ -2,6 +2,6 @@ namespace Lanternwood.Game;
 
 [Record]
 public struct IntValue {
-    public int finalValue, baseValue;
+    [Authored] public int finalValue, baseValue;
     public void Reset() => finalValue = baseValue;
 }

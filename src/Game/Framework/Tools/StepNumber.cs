@@ -25,7 +25,9 @@ public sealed class StepNumber {
         lastGuid = Guid.NewGuid().ToString();
         // The dispatcher must not keep a number alive that nobody shows any more.
         var self = new WeakReference<StepNumber>(this);
-        PerFrameCallbacker.AddPerFrameCallback(lastGuid, () => { if (self.TryGetTarget(out var number)) number.Step(); }, this);
+        PerFrameCallbacker.AddPerFrameCallback(lastGuid, () => {
+            if (self.TryGetTarget(out var number)) number.Step();
+        }, this);
     }
 
     public void StopAutoStep() {

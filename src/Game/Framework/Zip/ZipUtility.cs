@@ -121,7 +121,9 @@ public static class ZipUtility {
             archive.CloseEntry();
             // A file that cannot be read is left out; a folder that cannot, ends the packing.
             foreach (string file in Directory.GetFiles(path)) ZipFile(file, name, archive, callback);
-            foreach (string folder in Directory.GetDirectories(path)) if (!ZipDirectory(folder, name, archive, callback)) return false;
+            foreach (string folder in Directory.GetDirectories(path)) {
+                if (!ZipDirectory(folder, name, archive, callback)) return false;
+            }
             callback?.OnPostZip(entry);
             return true;
         }

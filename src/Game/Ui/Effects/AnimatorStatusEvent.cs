@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Sounds for as long as a state lasts, but not while the game is held.</summary>
 public sealed class AnimatorStatusEvent : StateBehaviour {
-    public string loopSound = "";
+    [Authored] public string loopSound = "";
 
     private SoundSource? audio;
 

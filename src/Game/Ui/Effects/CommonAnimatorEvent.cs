@@ -5,9 +5,9 @@ public sealed class CommonAnimatorEvent : Component {
     /// <summary>Who relays right now; listeners may ask.</summary>
     public static Node? LastEventSender { get; private set; }
 
-    public EventList? AnimatorEventString, AnimatorEventInt, AnimatorEventFloat, AnimatorEvent;
+    [Authored] public EventList? AnimatorEventString, AnimatorEventInt, AnimatorEventFloat, AnimatorEvent;
     /// <summary>Called one at a time, by place.</summary>
-    public EventList? AnimatorEventListIndex;
+    [Authored] public EventList? AnimatorEventListIndex;
 
     [Operation] public void OnAnimatorEventInt(int value) => Relay(AnimatorEventInt, value);
     [Operation] public void OnAnimatorEventString(string text) => Relay(AnimatorEventString, text);

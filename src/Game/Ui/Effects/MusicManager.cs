@@ -42,7 +42,9 @@ public sealed class MusicManager : Component {
         if (!instance.Alive()) return null;
         var clip = SoundClip.Load(soundPath);
         int same = 0;
-        foreach (var audio in audios) if (clip is not null && audio.Playing && audio.Clip?.Name == clip.Name && ++same == MostOfOneClip) return null;
+        foreach (var audio in audios) {
+            if (clip is not null && audio.Playing && audio.Clip?.Name == clip.Name && ++same == MostOfOneClip) return null;
+        }
         return Play(clip, false);
     }
 

@@ -69,7 +69,9 @@ public sealed class ParticleManager : Component {
 
     /// <summary>Adds all effects of a folder under their own names.</summary>
     public static void ToDictionary(Dictionary<string, Template> effects, string folder) {
-        foreach (string path in Resources.In("Effect/" + folder, ".xml")) if (Templates.Load(path) is { } effect) effects.Add(effect.Name, effect);
+        foreach (string path in Resources.In("Effect/" + folder, ".xml")) {
+            if (Templates.Load(path) is { } effect) effects.Add(effect.Name, effect);
+        }
     }
 
     private static Node? Free(string? name, Vector3 position) {
@@ -80,7 +82,9 @@ public sealed class ParticleManager : Component {
 
     private static Node? Below(Node node, string name) {
         if (node.Name == name) return node;
-        for (int i = 0; i < node.Children.Count; i++) if (Below(node.Children[i], name) is { } found) return found;
+        for (int i = 0; i < node.Children.Count; i++) {
+            if (Below(node.Children[i], name) is { } found) return found;
+        }
         return null;
     }
 }

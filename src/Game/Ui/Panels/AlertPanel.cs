@@ -2,9 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>A question or a notice. Its buttons only do what they are told: closing it is part of that.</summary>
 public sealed class AlertPanel : BasePanel {
-    public Text alertText = null!;
-    public Button confirmButton = null!, cancelButton = null!;
-    public Text title = null!;
+    [Authored] public Text alertText = null!;
+    [Authored] public Button confirmButton = null!, cancelButton = null!;
+    [Authored] public Text title = null!;
 
     /// <summary>Without a text the template's own stays; without a second action there is no second button.</summary>
     public void ShowAlert(Action? confirmAction, Action? cancelAction, string? showText, string title) {

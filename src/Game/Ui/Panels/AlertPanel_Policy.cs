@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>A notice that the player can only take note of.</summary>
 public sealed class AlertPanel_Policy : BasePanel {
-    public Button btn_know = null!;
+    [Authored] public Button btn_know = null!;
 
     public void Init(Action? startAct) {
         btn_know.Clicked.Clear();

@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 public sealed class InterludePanel : BasePanel {
     private const float FadeTime = 0.5f;
 
-    public Text tiptxt = null!;
+    [Authored] public Text tiptxt = null!;
 
     protected override void OnStart() => tiptxt.Value = "UI_过场界面_提示".ToText();
 

@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 public sealed class LoadingPanel : BasePanel {
     private const float TurnSpeed = 90;
 
-    public Node star = null!, starShadow = null!;
+    [Authored] public Node star = null!, starShadow = null!;
 
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);

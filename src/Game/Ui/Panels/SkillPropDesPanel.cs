@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Tells what a skill, a prop, a material or a piece of equipment is.</summary>
 public sealed class SkillPropDesPanel : BasePanel {
-    public Text textName = null!, textDes = null!;
+    [Authored] public Text textName = null!, textDes = null!;
 
     public void GetShowUI(int id, int type) {
         ExTools.ButtonSound("Sound/sound_btn");

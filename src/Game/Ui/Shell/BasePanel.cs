@@ -5,12 +5,12 @@ namespace Lanternwood.Game;
 /// hold the game. Its template has a child "mainGO" that moves, and perhaps a "mask" around it that closes the panel when touched.
 /// </summary>
 public class BasePanel : Component {
-    [Hidden] public Group canvasGroup = null!;
-    [Hidden] public string name = "";
-    [Hidden] public Button? maskButton;
-    [Hidden] public Node mainGO = null!;
+    public Group canvasGroup = null!;
+    public string name = "";
+    public Button? maskButton;
+    public Node mainGO = null!;
     /// <summary>The game stands still while it is open.</summary>
-    public bool isPause = true;
+    [Authored] public bool isPause = true;
 
     protected override void OnCreated() {
         name = GetType().Name + ">>";

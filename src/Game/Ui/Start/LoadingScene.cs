@@ -4,9 +4,9 @@ namespace Lanternwood.Game;
 public sealed class LoadingScene : Component {
     private const float FadeTime = 0.6f, CurtainTime = 0.35f;
 
-    public Button startBtn = null!;
+    [Authored] public Button startBtn = null!;
     /// <summary>Hides the figures until all of them are there; on a first start they are still being made.</summary>
-    public Image veil = null!;
+    [Authored] public Image veil = null!;
 
     private bool isOpen;
 

@@ -4,18 +4,20 @@ namespace Lanternwood.Game;
 public sealed class TitleLogo : Component {
     private const float PopTime = 0.35f, Stagger = 0.06f, FloatTime = 1.7f;
 
-    public string Key = "";
+    [Authored] public string Key = "";
     /// <summary>One letter, to copy.</summary>
-    public Text Letter = null!;
-    public Image Lantern = null!;
+    [Authored] public Text Letter = null!;
+    [Authored] public Image Lantern = null!;
     /// <summary>Widest it may get.</summary>
-    public float Width = 640;
+    [Authored] public float Width = 640;
     /// <summary>How much lower the ends hang than the middle.</summary>
-    public float Sag = 34;
+    [Authored] public float Sag = 34;
 
     protected override void OnStart() {
         var parts = Key.ToText().Select(Part).ToList();
-        float width = parts.Sum(WidthOf), scale = MathF.Min(1, Width / width), left = -width / 2;
+        float width = parts.Sum(WidthOf);
+        float scale = MathF.Min(1, Width / width);
+        float left = -width / 2;
         Node.LocalScale = new(scale);
         for (int i = 0; i < parts.Count; i++) {
             float share = (left + WidthOf(parts[i]) / 2) / (width / 2);

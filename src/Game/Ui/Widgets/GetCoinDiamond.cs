@@ -20,7 +20,9 @@ public sealed class GetCoinDiamond : Component {
             if (i < num) Fly(child, icon, target, i * Stagger);
         }
         MusicManager.PlaySound("Sound/sound_count_coin");
-        Tween.Sequence(this).Unscaled().Wait(0.4f).Wait(Node.Children.Count * Stagger + 0.7f).OnKill(() => { if (Node.Alive()) ObjectPool.GetInstance().RecycleObj(Node); });
+        Tween.Sequence(this).Unscaled().Wait(0.4f).Wait(Node.Children.Count * Stagger + 0.7f).OnKill(() => {
+            if (Node.Alive()) ObjectPool.GetInstance().RecycleObj(Node);
+        });
     }
 
     private void Fly(Node child, Picture? icon, Vector3 target, float later) {

@@ -6,12 +6,14 @@ public sealed class TipTxt : Component {
     private const float Widest = 680, Rise = 50;
     private static readonly Vector2 margin = new(110, 46);
 
-    public Text tipTxt = null!;
+    [Authored] public Text tipTxt = null!;
 
     private Tween seq;
     private int type;
 
-    protected override void OnCreated() => Node.AddEventListener("ClearTip", _ => { if (type == Framed) Recycle(); });
+    protected override void OnCreated() => Node.AddEventListener("ClearTip", _ => {
+        if (type == Framed) Recycle();
+    });
 
     public void Init(string tip, int type) {
         this.type = type;

@@ -4,12 +4,12 @@ namespace Lanternwood.Game;
 public sealed class BossHealthBar : Component {
     private const float TrailSpeed = 0.5f;
 
-    public Node? goHealthBar;
+    [Authored] public Node? goHealthBar;
     /// <summary>Follows the health down slowly.</summary>
-    public ScrollBar? forDel;
-    public Text? HpTxt;
+    [Authored] public ScrollBar? forDel;
+    [Authored] public Text? HpTxt;
     /// <summary>Number of layers.</summary>
-    public int Index = 1;
+    [Authored] public int Index = 1;
 
     protected override void OnFrame() {
         CastAnimation(goHealthBar);

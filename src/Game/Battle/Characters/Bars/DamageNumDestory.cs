@@ -4,8 +4,8 @@ namespace Lanternwood.Game;
 public sealed class DamageNumDestory : Component {
     private const int Shrinks = 12;
 
-    public float scaleDownTime = 0.5f, unEnbaleTime = 2;
-    public Text myText = null!;
+    [Authored] public float scaleDownTime = 0.5f, unEnbaleTime = 2;
+    [Authored] public Text myText = null!;
 
     private float enableTime;
     private int fontSize;

@@ -2,9 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>A ring of texts that show damage in turn.</summary>
 public sealed class DamageNumManager : Component {
-    [Hidden] public List<DamageNumDestory> listDN = [];
+    public List<DamageNumDestory> listDN = [];
     /// <summary>The text to try next, counted from 1.</summary>
-    [Hidden] public int index;
+    public int index;
 
     protected override void OnCreated() => listDN = Node.GetAllBelow<DamageNumDestory>(inactive: true);
 

@@ -9,9 +9,9 @@ public sealed class HPTxt : Component {
     private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
     private static readonly List<HpTextArea> sides = [];
 
-    public Image cirtImg = null!;
-    public Text txt = null!;
-    public Group canvasGroup = null!;
+    [Authored] public Image cirtImg = null!;
+    [Authored] public Text txt = null!;
+    [Authored] public Group canvasGroup = null!;
 
     private readonly WeakReference<HpControl?> lastHpControl = new(null);
     private readonly Action step, end;
@@ -74,7 +74,9 @@ public sealed class HPTxt : Component {
         var free = bar.availableHpTextAreas;
         bool onlySides = bar.isInCritShow > 0;
         sides.Clear();
-        foreach (var area in free) if (!onlySides || area.x != 0) sides.Add(area);
+        foreach (var area in free) {
+            if (!onlySides || area.x != 0) sides.Add(area);
+        }
         if (sides.Count == 0) {
             float x = Rng.Looks.Range(20, 50);
             return new(Rng.Looks.Chance(0.5f) ? x : -x, Rng.Looks.Range(-5, 30));

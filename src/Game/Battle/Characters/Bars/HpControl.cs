@@ -5,26 +5,26 @@ public sealed class HpControl : Component {
     private const int MostTexts = 6;
     private const float IconAbove = 150, IconLow = 30, IconHigh = 45;
 
-    public Node? hpBarGO;
+    [Authored] public Node? hpBarGO;
     /// <summary>Health, and what follows it down slowly.</summary>
-    public Image proImg = null!, proImgBg = null!;
+    [Authored] public Image proImg = null!, proImgBg = null!;
     /// <summary>The shield over the health, and what of it exceeds full health.</summary>
-    public Image? proShield, proShield_Level_2;
-    public Text? curHpTxt;
-    [Hidden] public int curHP, curShieldValue, maxShieldValue, maxHP;
+    [Authored] public Image? proShield, proShield_Level_2;
+    [Authored] public Text? curHpTxt;
+    public int curHP, curShieldValue, maxShieldValue, maxHP;
     /// <summary>Where the numbers are.</summary>
-    public Node? hpGOParent;
+    [Authored] public Node? hpGOParent;
     /// <summary>The mark of an enemy that Alice can leap at.</summary>
-    public Image? jumpIcom;
+    [Authored] public Image? jumpIcom;
     /// <summary>The shield has just come to nothing. Runs once.</summary>
-    [Hidden] public Action? onShieldBroken;
+    public Action? onShieldBroken;
     /// <summary>Above 0 the middle stays free.</summary>
-    public int isInCritShow;
-    public Node? chantGo, rageGO;
-    public Image? chant, rageValue;
-    public Picture? inRageImg, normalImg;
+    [Authored] public int isInCritShow;
+    [Authored] public Node? chantGo, rageGO;
+    [Authored] public Image? chant, rageValue;
+    [Authored] public Picture? inRageImg, normalImg;
 
-    [Hidden] public List<HpTextArea> availableHpTextAreas = [new(0, 0), new(-1, 0), new(1, 0), new(0, 1), new(-1, 1), new(1, 1)];
+    public List<HpTextArea> availableHpTextAreas = [new(0, 0), new(-1, 0), new(1, 0), new(0, 1), new(-1, 1), new(1, 1)];
 
     private Node rect = null!;
     private bool isInit;

@@ -4,9 +4,13 @@ namespace Lanternwood.Game;
 public sealed class PlayerEpBar : Component {
     public static PlayerEpBar? instance { get; private set; }
 
-    public Slider? slider;
+    [Authored] public Slider? slider;
 
-    protected override void OnCreated() { if (!instance.Alive()) instance = this; }
+    protected override void OnCreated() {
+        if (!instance.Alive()) instance = this;
+    }
 
-    public void UpateEp(int addEp, int maxEp) { if (maxEp != 0) slider?.Value += (float)addEp / maxEp; }
+    public void UpateEp(int addEp, int maxEp) {
+        if (maxEp != 0) slider?.Value += (float)addEp / maxEp;
+    }
 }

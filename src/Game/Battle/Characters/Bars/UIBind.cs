@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Carries a piece of screen that belongs to a thing in the room.</summary>
 public sealed class UIBind : Component {
-    [Hidden] public Node? rect, tra;
+    public Node? rect, tra;
 
     /// <summary>Hangs a copy below this object.</summary>
     public Node AutoSetParentByPrb(Template template) {

@@ -4,11 +4,11 @@ namespace Lanternwood.Game;
 
 /// <summary>Sits on a fighter's model and hands the calls of its clips to whom they concern.</summary>
 public sealed class AnimController : Component {
-    [Hidden] public CharacterBase? character;
-    [Hidden] public Animator? anim;
+    public CharacterBase? character;
+    public Animator? anim;
     /// <summary>Events of the model and of all above it, the nearest first.</summary>
-    [Hidden] public EventHolder[] events = [];
-    [Hidden] public CharacterPlayer? player;
+    public EventHolder[] events = [];
+    public CharacterPlayer? player;
 
     protected override void OnCreated() {
         character = Node.GetAbove<CharacterBase>(inactive: true);
@@ -53,7 +53,9 @@ public sealed class AnimController : Component {
         if (pool.GetObj(particle.Name, Node.Position, Node.Rotation) is not { } effect) return;
         var own = effect.GetBelow<Animator>();
         if (anim is not null) own?.SetFloat("AtkSpd", anim.Current().Speed);
-        Tween.Timer(this, ExTools.GetAnimLength(own, particle.Name)).OnComplete(() => { if (effect.Alive()) pool.RecycleObj(effect); });
+        Tween.Timer(this, ExTools.GetAnimLength(own, particle.Name)).OnComplete(() => {
+            if (effect.Alive()) pool.RecycleObj(effect);
+        });
     }
 
     [Operation] public void PlayEnemySound(string soundPath) => MusicManager.PlaySoundA(soundPath);

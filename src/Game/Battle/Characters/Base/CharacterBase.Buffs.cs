@@ -13,8 +13,13 @@ partial class CharacterBase {
     /// <summary>The door through which all buffs come. Refused while the fighter carries one that rules it out.</summary>
     public virtual void AdditionTrigger(AdditionInfo Info) {
         var row = BuffInfo.Of(Info.additionType);
-        if (row is not null) foreach (var other in row.mutex) if (ContainsBuff(other)) return;
-        float scale = Info.damageScaleAndDuration.damageScale, duration = Info.damageScaleAndDuration.duration;
+        if (row is not null) {
+            foreach (var other in row.mutex) {
+                if (ContainsBuff(other)) return;
+            }
+        }
+        float scale = Info.damageScaleAndDuration.damageScale;
+        float duration = Info.damageScaleAndDuration.duration;
         switch (Info.additionType) {
             case AdditionType.Vertigo: Vertigo(duration); break;
             case AdditionType.Chaos: Chaos(duration); break;
@@ -63,10 +68,22 @@ partial class CharacterBase {
                 damageValueInfo.baseValue = Space.Round(((row?.basis ?? 0) + 1) * damageValueInfo.baseValue);
                 break;
             case AdditionType.开场无敌: AdditionTrigger(new(AdditionType.Invincible, 0, (row?.effect ?? 0) / 1000f)); break;
-            case AdditionType.免疫火: PersistentBuff(Info); fire_defense = row?.basis ?? 1; break;
-            case AdditionType.免疫冰: PersistentBuff(Info); ice_defense = row?.basis ?? 1; break;
-            case AdditionType.免疫雷: PersistentBuff(Info); thunder_defense = row?.basis ?? 1; break;
-            case AdditionType.免疫毒: PersistentBuff(Info); posion_defense = row?.basis ?? 1; break;
+            case AdditionType.免疫火:
+                PersistentBuff(Info);
+                fire_defense = row?.basis ?? 1;
+                break;
+            case AdditionType.免疫冰:
+                PersistentBuff(Info);
+                ice_defense = row?.basis ?? 1;
+                break;
+            case AdditionType.免疫雷:
+                PersistentBuff(Info);
+                thunder_defense = row?.basis ?? 1;
+                break;
+            case AdditionType.免疫毒:
+                PersistentBuff(Info);
+                posion_defense = row?.basis ?? 1;
+                break;
             case AdditionType.复生: additionalNum++; break;
         }
     }
@@ -115,7 +132,9 @@ partial class CharacterBase {
     public bool ContainsBuff(AdditionType buffType) => ContainsBuff(buffType, out _);
 
     public bool ContainsBuff(AdditionType buffType, out int index) {
-        for (index = 0; index < buffs.Count; index++) if (buffs[index].additionType == buffType) return true;
+        for (index = 0; index < buffs.Count; index++) {
+            if (buffs[index].additionType == buffType) return true;
+        }
         index = -1;
         return false;
     }

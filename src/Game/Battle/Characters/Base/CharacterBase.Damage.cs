@@ -83,7 +83,8 @@ partial class CharacterBase {
 
     /// <summary>Takes the damage off shield and health, unless something saves the fighter.</summary>
     private int Lose(ref DamageInfo hit, ref DamageType look) {
-        int all = currentHp + Shield, damage = hit.damage;
+        int all = currentHp + Shield;
+        int damage = hit.damage;
         if (all > 0) damage = Math.Min(damage, all);
         if (injureProtect > 0) {
             injureProtect--;

@@ -6,68 +6,68 @@ namespace Lanternwood.Game;
 /// </summary>
 public abstract partial class CharacterBase : SkillTimer {
     /// <summary>When something last hurt the fighter, by kind.</summary>
-    [Hidden] public Dictionary<string, float> injureTime = [];
-    [Hidden] public int currentHp;
+    public Dictionary<string, float> injureTime = [];
+    public int currentHp;
     /// <summary>Lives left after this one.</summary>
-    [Hidden] public int additionalNum;
-    [Hidden] public HpControl? hpController;
-    [Hidden] public Template? hpPrb;
-    [Hidden] public bool isDead;
-    [Hidden] public UIBind? hpBarBind;
-    public Node? muzzle;
-    public Template? bulletPrb;
-    [Hidden] public float speed;
-    [Hidden] public int maxHp = 100;
-    public Value<float> atkDis;
-    public float bulletSpeed = 20;
-    [Hidden] public Value<int> damageValueInfo;
+    public int additionalNum;
+    public HpControl? hpController;
+    public Template? hpPrb;
+    public bool isDead;
+    public UIBind? hpBarBind;
+    [Authored] public Node? muzzle;
+    [Authored] public Template? bulletPrb;
+    public float speed;
+    public int maxHp = 100;
+    [Authored] public Value<float> atkDis;
+    [Authored] public float bulletSpeed = 20;
+    public Value<int> damageValueInfo;
     /// <summary>Degrees a second.</summary>
-    public float rotateSpeed = 180;
+    [Authored] public float rotateSpeed = 180;
     /// <summary>Hits that will be blocked.</summary>
-    [Hidden] public int injureProtect;
+    public int injureProtect;
     /// <summary>Attacks that will be critical.</summary>
-    [Hidden] public int sureCrit;
-    public float dodge;
-    [Hidden] public float replyHpOnDodged;
-    public Value<float> critRate;
-    [Hidden] public bool isDodge;
+    public int sureCrit;
+    [Authored] public float dodge;
+    public float replyHpOnDodged;
+    [Authored] public Value<float> critRate;
+    public bool isDodge;
     /// <summary>Share of every hit that does nothing.</summary>
-    public float tenacity;
+    [Authored] public float tenacity;
     /// <summary>Share of a hit that goes back.</summary>
-    public Value<float> thorns;
+    [Authored] public Value<float> thorns;
     /// <summary>Share of dealt damage that heals.</summary>
-    public float suckBlood;
-    [Hidden] public float atkCd = 5;
-    public float critMult = 2;
+    [Authored] public float suckBlood;
+    public float atkCd = 5;
+    [Authored] public float critMult = 2;
     /// <summary>Survives one deadly hit.</summary>
-    [Hidden] public bool againstDeath = true;
-    [Hidden] public bool isUnMove, isWalk;
-    [Hidden] public Node? smoke, model;
-    [Hidden] public ModelView? mesh;
-    [Hidden] public SoundSource? walkAu;
-    [Hidden] public Body rig = null!;
-    [Hidden] public Collider collider = null!;
-    [Hidden] public Dictionary<string, Tween> tDic = [];
+    public bool againstDeath = true;
+    public bool isUnMove, isWalk;
+    public Node? smoke, model;
+    public ModelView? mesh;
+    public SoundSource? walkAu;
+    public Body rig = null!;
+    public Collider collider = null!;
+    public Dictionary<string, Tween> tDic = [];
     /// <summary>Runs after every hit taken.</summary>
-    public EventList takeDamageSkill = new();
-    [Hidden] public bool canThunder;
+    [Authored] public EventList takeDamageSkill = new();
+    public bool canThunder;
     /// <summary>Buffs at work, in the order they came; one of a kind.</summary>
-    [Hidden] public List<AdditionInfo> buffs = [];
+    public List<AdditionInfo> buffs = [];
     /// <summary>Seconds between two hits that count.</summary>
-    public float injuredCd;
+    [Authored] public float injuredCd;
     /// <summary>Factors on element damage: 1 takes it all, 0 none.</summary>
-    [Hidden] public float posion_defense = 1, fire_defense = 1, thunder_defense = 1, ice_defense = 1;
-    public ScriptVersion skillSystemVersion;
-    public bool canBreakBarrier;
+    public float posion_defense = 1, fire_defense = 1, thunder_defense = 1, ice_defense = 1;
+    [Authored] public ScriptVersion skillSystemVersion;
+    [Authored] public bool canBreakBarrier;
     /// <summary>Bonuses by kind, one entry for each source.</summary>
-    [Hidden] public Dictionary<string, List<float>> buffRateListDic = [];
-    [Hidden] public Dictionary<string, List<int>> buffValueListDic = [];
+    public Dictionary<string, List<float>> buffRateListDic = [];
+    public Dictionary<string, List<int>> buffValueListDic = [];
     // Made anew each frame from the buffs.
-    [Hidden] public int tempSpeed;
-    [Hidden] public float tempSpeedScale = 1, animSpeed = 1;
+    public int tempSpeed;
+    public float tempSpeedScale = 1, animSpeed = 1;
     /// <summary>Off while something holds the fighter in its state.</summary>
-    [Hidden] public bool canChangeStatus = true;
-    [Hidden] public ModelInfo modelInfo;
+    public bool canChangeStatus = true;
+    public ModelInfo modelInfo;
 
     // The one slow in force. Hero and enemies work it into their speed.
     protected SpeedDownInfo _speedDownInfo;

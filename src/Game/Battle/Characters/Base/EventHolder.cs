@@ -2,5 +2,5 @@ namespace Lanternwood.Game;
 
 /// <summary>An event by itself, for clips that call it by number.</summary>
 public sealed class EventHolder : Component {
-    public EventList uEvent = new();
+    [Authored] public EventList uEvent = new();
 }

@@ -2,10 +2,10 @@ namespace Lanternwood.Game;
 
 /// <summary>A clock of its own, with things to do at certain times.</summary>
 public class PersonalTimer : Component {
-    [Hidden] public float timer;
+    public float timer;
     /// <summary>When what is due, by this clock; side by side with <see cref="timeEvents"/>.</summary>
-    [Hidden] public List<float> timePots = [];
-    [Hidden] public List<Action?> timeEvents = [];
+    public List<float> timePots = [];
+    public List<Action?> timeEvents = [];
 
     /// <summary>Does something so many seconds from now.</summary>
     public void AddTimePot(float timePot, Action? timeEvent) {
@@ -21,7 +21,9 @@ public class PersonalTimer : Component {
     /// <summary>Drops all that is due at exactly this time of the clock.</summary>
     public bool RemoveTimePot(float timePot) {
         int before = timePots.Count;
-        for (int i = timePots.Count - 1; i >= 0; i--) if (timePots[i] == timePot) RemoveTimePot(i);
+        for (int i = timePots.Count - 1; i >= 0; i--) {
+            if (timePots[i] == timePot) RemoveTimePot(i);
+        }
         return timePots.Count < before;
     }
 

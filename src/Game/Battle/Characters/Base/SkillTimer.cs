@@ -7,7 +7,7 @@ public class SkillTimer : PersonalTimer {
     private readonly Dictionary<int, DicPlus<float, List<SkillInfo>>?> loadedTimeLine = [];
     private readonly Dictionary<int, (float Min, float Max)> clampDistance = [];
 
-    [Hidden] public Animator? anim;
+    public Animator? anim;
 
     protected override void OnCreated() => anim = Node.GetBelow<Animator>(inactive: true);
 
@@ -60,7 +60,9 @@ public class SkillTimer : PersonalTimer {
         if (timeLine is null) return;
         foreach (float time in timeLine.keys) {
             var steps = timeLine.dic[time];
-            AddTimePot(time, () => { foreach (var step in steps) step.UseMethod(this); });
+            AddTimePot(time, () => {
+                foreach (var step in steps) step.UseMethod(this);
+            });
         }
     }
 }

@@ -46,7 +46,8 @@ partial class CharacterPlayer {
             hpController?.SetChant(false);
             return;
         }
-        bool isReady = done > 1, isShown = powerStorageSymbol.Active;
+        bool isReady = done > 1;
+        bool isShown = powerStorageSymbol.Active;
         switch (playerRole) {
             case PlayerRole.Elsa when selectCardsDic.Count > 0:
                 if (isReady && canBeAtk && !isShown) {
@@ -144,7 +145,9 @@ partial class CharacterPlayer {
         float near = playerRole == PlayerRole.Bobby ? atkDis.finalValue : 0;
         uint blocks = playerRole == PlayerRole.Bobby ? 1u << BattleLayers.Brrier | 1u << BattleLayers.Water : 1u << BattleLayers.Brrier;
         if (playerRole == PlayerRole.Elsa && Has(Skill_Type.Elsa_MeleeAtk) && distances[0] <= ArmsLength) return all[0];
-        for (int i = 0; i < all.Count; i++) if (distances[i] < near || Sees(all[i], distances[i], blocks)) return all[i];
+        for (int i = 0; i < all.Count; i++) {
+            if (distances[i] < near || Sees(all[i], distances[i], blocks)) return all[i];
+        }
         return all[0];
     }
 

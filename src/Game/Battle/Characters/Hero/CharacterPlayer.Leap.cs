@@ -15,7 +15,8 @@ partial class CharacterPlayer {
             target.CanJump(false);
             return;
         }
-        Vector3 from = Node.Position.Flat(), way = from - target.Node.Position.Flat();
+        Vector3 from = Node.Position.Flat();
+        Vector3 way = from - target.Node.Position.Flat();
         if (Vector3.Distance(Node.Position, target.Node.Position) is > LeapNearest and < LeapFarthest) target.CanJump(true);
         else target.CanJumpAway();
         var body = target.collider.Bounds;
@@ -27,11 +28,14 @@ partial class CharacterPlayer {
     }
 
     private static bool IsFree(Vector3 landing) {
-        bool throughWalls = Has(Skill_Type.THROUGH_WALL), overWater = Has(Skill_Type.WATER_FLOAT);
+        bool throughWalls = Has(Skill_Type.THROUGH_WALL);
+        bool overWater = Has(Skill_Type.WATER_FLOAT);
         if (LevelFloor.instance.GetFloorByPos(landing) is not { } tile || (tile.haveBarrier && !throughWalls) || (tile.haveWater && !overWater)) return false;
         uint blocks = (throughWalls ? 0 : 1u << BattleLayers.Brrier) | (overWater ? 0 : 1u << BattleLayers.Water);
         if (blocks == 0) return true;
-        foreach (var way in aroundLanding) if (Physics.Ray(landing.Flat(LandingHeight), way, way.Length(), blocks, out _)) return false;
+        foreach (var way in aroundLanding) {
+            if (Physics.Ray(landing.Flat(LandingHeight), way, way.Length(), blocks, out _)) return false;
+        }
         return true;
     }
 }

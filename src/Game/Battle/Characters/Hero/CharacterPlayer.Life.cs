@@ -67,7 +67,7 @@ partial class CharacterPlayer {
     }
 
     /// <summary>What hurt him last, for whoever asks why he fell.</summary>
-    [Hidden] public DamageInfo lastHit;
+    public DamageInfo lastHit;
 
     public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
         if (isDead) return 0;
@@ -116,7 +116,9 @@ partial class CharacterPlayer {
     /// <summary>An extra life is spent while time holds its breath.</summary>
     private void LiveOn() {
         Time.Scale = LastBreathScale;
-        Tween.Timer(this, LastBreathTime).OnKill(static () => { if (Time.Scale == LastBreathScale) Time.Scale = 1; });
+        Tween.Timer(this, LastBreathTime).OnKill(static () => {
+            if (Time.Scale == LastBreathScale) Time.Scale = 1;
+        });
         base.ReplyHp(maxHp, true);
         Skills.AddSkill(Skill_Type.ADDITIONAL_LIFE, false, true);
         ParticleManager.PlayParticleBySelf("fx_skill_501", Node);

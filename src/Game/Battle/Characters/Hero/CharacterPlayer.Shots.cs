@@ -26,7 +26,9 @@ partial class CharacterPlayer {
         shot.Layer = bulletLayer;
         var lob = bullet.GetType() == typeof(BulletHigh) ? (BulletHigh)bullet : null;
         if (lob is not null && buff?.additionType == AdditionType.Drag)
-            lob.onHit += () => { if (lob.existExplosion is [{ sphereCollider: { } area }, ..]) area.Radius *= WiderDrag; };
+            lob.onHit += () => {
+                if (lob.existExplosion is [{ sphereCollider: { } area }, ..]) area.Radius *= WiderDrag;
+            };
         bullet.speed = bulletSpeed;
         bullet.finalDamageInfo = finalDamage;
         bullet.catapultWallMax = Skills.maxCatapultWall;
@@ -159,9 +161,11 @@ partial class CharacterPlayer {
         enemies.RefreshCanAtkEnemy();
         int others = enemies.canAtkEnemyIndexList.Count - 1;
         if (others < 1) return;
-        int main = remoteAtkTarget ? others : 0, wanted = Math.Min(addEnemyTraget, others);
+        int main = remoteAtkTarget ? others : 0;
+        int wanted = Math.Min(addEnemyTraget, others);
         var hit = GetDamage(true);
-        int left = others * 10, chances = wanted * 10;
+        int left = others * 10;
+        int chances = wanted * 10;
         for (int i = 0, fired = 0; i <= others && fired < wanted; i++) {
             if (i == main) continue;
             if (Rng.Game.Below(0, left) <= chances) {

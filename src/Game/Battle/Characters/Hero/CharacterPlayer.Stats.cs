@@ -213,10 +213,13 @@ partial class CharacterPlayer {
     }
 
     public override void UpdateCharacterDamage() {
-        float skills = 1, anger = Has(Skill_Type.ANGER) ? 2 - Health : 1;
+        float skills = 1;
+        float anger = Has(Skill_Type.ANGER) ? 2 - Health : 1;
         foreach (float factor in Skills.damageRataList) skills *= factor;
         if (Has(Skill_Type.Warlike)) anger += curRageValue / maxRageValue * Basis(Skill_Type.Warlike);
-        ref int attack = ref damageValueInfo.finalValue, ground = ref atkBonus_ground.finalValue, fly = ref atkBonus_fly.finalValue;
+        ref int attack = ref damageValueInfo.finalValue;
+        ref int ground = ref atkBonus_ground.finalValue;
+        ref int fly = ref atkBonus_fly.finalValue;
         attack = Space.Round(anger * (skills * damageValueInfo.baseValue) + Skills.damage + Props.damage);
         ground = Space.Round(anger * (skills * atkBonus_ground.baseValue));
         fly = Space.Round(anger * (skills * atkBonus_fly.baseValue));
@@ -239,7 +242,8 @@ partial class CharacterPlayer {
             focusShootCount = 0;
             return;
         }
-        float least = Basis(Skill_Type.FOCUS_SHOOT), now = 1 - FocusLoss * focusShootCount;
+        float least = Basis(Skill_Type.FOCUS_SHOOT);
+        float now = 1 - FocusLoss * focusShootCount;
         int attack = damageValueInfo.finalValue;
         ScaleAttack(Space.Round(least * attack) >= Space.Round(now * attack) ? least : now);
         focusShootCount++;

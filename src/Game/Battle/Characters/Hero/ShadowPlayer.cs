@@ -6,12 +6,12 @@ public sealed class ShadowPlayer : Component {
 
     private static readonly Color darkness = new(0.16f, 0.1f, 0.32f, 0.88f);
 
-    [Hidden] public Animator? anim;
+    public Animator? anim;
     /// <summary>Called by the clip when the shadow throws.</summary>
-    public EventHolder? attackAction;
-    public Node? muzzle;
-    [Hidden] public float spawnTime, delay, deadTime;
-    [Hidden] public bool canPlay, canDead;
+    [Authored] public EventHolder? attackAction;
+    [Authored] public Node? muzzle;
+    public float spawnTime, delay, deadTime;
+    public bool canPlay, canDead;
 
     protected override void OnCreated() {
         anim = Node.GetBelow<Animator>(inactive: true);

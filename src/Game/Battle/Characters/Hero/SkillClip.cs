@@ -2,6 +2,6 @@ namespace Lanternwood.Game;
 
 [Record]
 public struct SkillClip {
-    public Skill_Type skill;
-    public int clip;
+    [Authored] public Skill_Type skill;
+    [Authored] public int clip;
 }

@@ -5,9 +5,9 @@ public class MoverBase : Component {
     private const float ReboundSpeed = 10;
 
     /// <summary>It goes after the hero, and so begins by moving.</summary>
-    public bool isFollow;
-    [Hidden] public float speed;
-    [Hidden] public Animator? anim;
+    [Authored] public bool isFollow;
+    public float speed;
+    public Animator? anim;
 
     protected override void OnCreated() => anim = Node.GetBelow<Animator>(inactive: true);
 

@@ -6,10 +6,10 @@ public sealed class MoverFly : MoverBase {
 
     private Tween turn;
 
-    [Hidden] public float rSpeed;
-    [Hidden] public Tween tw;
+    public float rSpeed;
+    public Tween tw;
     /// <summary>It touches the hero, and pushes no further.</summary>
-    [Hidden] public bool isStay;
+    public bool isStay;
 
     public override void MoverInit(float speed, float rSpeed, bool isFollow) {
         base.MoverInit(speed, rSpeed, isFollow);

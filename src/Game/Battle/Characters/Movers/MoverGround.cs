@@ -6,7 +6,7 @@ public sealed class MoverGround : MoverBase {
 
     private Tween watch;
 
-    [Hidden] public Agent? nav;
+    public Agent? nav;
 
     public override void MoverInit(float speed, float rSpeed, bool isFollow) {
         base.MoverInit(speed, rSpeed, isFollow);

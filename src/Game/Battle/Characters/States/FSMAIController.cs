@@ -10,10 +10,10 @@ public sealed class FSMAIController : FSMBaseController {
     private float nextDuration = Own;
     private bool isInEvent;
 
-    [Hidden] public Dictionary<FSMStatus, float> statusMaxTime = [];
+    public Dictionary<FSMStatus, float> statusMaxTime = [];
     /// <summary>Chance to attack after moving, and to move after resting.</summary>
-    [Hidden] public float atkRage, actionRage;
-    [Hidden] public CharacterEnemy enemy = null!;
+    public float atkRage, actionRage;
+    public CharacterEnemy enemy = null!;
 
     protected override void OnCreated() => enemy = Node.Get<CharacterEnemy>()!;
 

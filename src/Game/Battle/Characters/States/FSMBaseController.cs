@@ -2,9 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>What a fighter does now, what it does next, and when.</summary>
 public abstract class FSMBaseController : Component {
-    [Hidden] public FSMStatus curStatus, nextStatus, lastStatus;
+    public FSMStatus curStatus, nextStatus, lastStatus;
     /// <summary>Game time of the next switch.</summary>
-    [Hidden] public float nextTimePot;
+    public float nextTimePot;
 
     public virtual void ChangeStatusImmediately(FSMStatus targetStatus, float duration = -1) { }
     public virtual void DoEvent() { }

@@ -4,11 +4,11 @@ namespace Lanternwood.Game;
 public sealed class FSMPlayerController : FSMBaseController {
     private const int Remembered = 3;
 
-    [Hidden] public CharacterPlayer player = null!;
-    [Hidden] public JoyInfo joyInfo;
-    [Hidden] public Vector2 dir;
+    public CharacterPlayer player = null!;
+    public JoyInfo joyInfo;
+    public Vector2 dir;
     /// <summary>The last three states, the oldest first.</summary>
-    [Hidden] public List<FSMStatus> stateStack = [];
+    public List<FSMStatus> stateStack = [];
 
     protected override void OnEnabled() {
         player = Node.Get<CharacterPlayer>()!;

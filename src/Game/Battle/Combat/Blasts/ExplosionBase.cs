@@ -9,33 +9,33 @@ public class ExplosionBase : Component {
     private const int ThunderTargets = 12;
 
     /// <summary>Seconds in which it acts, and in which a looping effect plays.</summary>
-    public float aliveTime;
+    [Authored] public float aliveTime;
     /// <summary>Of its sphere, which skills may enlarge for one use; 0 for the collider's own.</summary>
-    public float radius;
-    public ExplosionBaseType explosionBaseType;
-    public ElementAttribute elementAttribute;
+    [Authored] public float radius;
+    [Authored] public ExplosionBaseType explosionBaseType;
+    [Authored] public ElementAttribute elementAttribute;
     /// <summary>Seconds between two hits on one fighter; for the hero's fire and thunder also before the first.</summary>
-    public float damageCd = 10;
+    [Authored] public float damageCd = 10;
     /// <summary>Seconds between two doses of poison for one fighter.</summary>
-    public float additionEffectCD = 3;
+    [Authored] public float additionEffectCD = 3;
     /// <summary>What a slowing area takes off the speed, and what ice does.</summary>
-    public float speedDown, speedDownScale;
+    [Authored] public float speedDown, speedDownScale;
     /// <summary>1 and 2 sound, 3 is silent.</summary>
-    public int soundType = 1;
+    [Authored] public int soundType = 1;
     /// <summary>Tag of those it acts on.</summary>
-    [Hidden] public string toTag = "";
-    [Hidden] public SpeedDownInfo speedDownInfo;
-    [Hidden] public float spawnTime;
+    public string toTag = "";
+    public SpeedDownInfo speedDownInfo;
+    public float spawnTime;
     /// <summary>Strength of its element.</summary>
-    public DamageScaleAndDuration sAndT;
-    [Hidden] public int damageCount;
+    [Authored] public DamageScaleAndDuration sAndT;
+    public int damageCount;
     /// <summary>Pushes those inside away from its middle.</summary>
-    public int beatBackValue;
-    [Hidden] public Collider? collider;
-    [Hidden] public SphereCollider? sphereCollider;
+    [Authored] public int beatBackValue;
+    public Collider? collider;
+    public SphereCollider? sphereCollider;
     /// <summary>Fires this skill of every enemy when someone steps in; -1 for none.</summary>
-    public int triggerAutoSkillIndex = -1;
-    public List<ExplosionAdditionInfo> additionsOnStay = [];
+    [Authored] public int triggerAutoSkillIndex = -1;
+    [Authored] public List<ExplosionAdditionInfo> additionsOnStay = [];
 
     private readonly List<CharacterBase> slowed = [];
     private DamageInfo finalDamageInfo;
@@ -44,7 +44,6 @@ public class ExplosionBase : Component {
     private bool isLasting, isSet;
 
     /// <summary>The hit it deals. Its source says which side it hurts.</summary>
-    [Hidden]
     public DamageInfo FinalDamageInfo {
         get => finalDamageInfo;
         set {
@@ -103,7 +102,9 @@ public class ExplosionBase : Component {
                 else if (elementAttribute == ElementAttribute.ICE) fighter.TakeIceDamage(sAndT.damageScale);
             }
             if (triggerAutoSkillIndex >= 0) {
-                foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) if (enemy.Alive()) enemy.autoSkills?.TriggerAutoSkill(triggerAutoSkillIndex);
+                foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) {
+                    if (enemy.Alive()) enemy.autoSkills?.TriggerAutoSkill(triggerAutoSkillIndex);
+                }
             }
         }
         if (Node.Tag == "Oil" && other.Node.Tag == "Burning") CatchFire();
@@ -167,7 +168,9 @@ public class ExplosionBase : Component {
 
     /// <summary>An area that is switched off hears nobody leave.</summary>
     private void ReleaseAll() {
-        foreach (var fighter in slowed) if (fighter.Alive()) fighter.TryClearSpeedDown(Node);
+        foreach (var fighter in slowed) {
+            if (fighter.Alive()) fighter.TryClearSpeedDown(Node);
+        }
         slowed.Clear();
     }
 

@@ -6,13 +6,13 @@ public class StrikeBall : Component {
     public const float Height = 0.2f;
     private const float CometWay = 45;
 
-    public float waitTime = 1.5f;
-    public Template? explosion;
-    [Hidden] public float spawnTime;
-    [Hidden] public DamageInfo damageInfo;
-    [Hidden] public bool haveSound = true;
-    public SummonCometInfo summonCometInfo;
-    public StrikeType strikeType;
+    [Authored] public float waitTime = 1.5f;
+    [Authored] public Template? explosion;
+    public float spawnTime;
+    public DamageInfo damageInfo;
+    public bool haveSound = true;
+    [Authored] public SummonCometInfo summonCometInfo;
+    [Authored] public StrikeType strikeType;
 
     protected override void OnEnabled() => spawnTime = Time.Now;
 

@@ -3,12 +3,12 @@ namespace Lanternwood.Game;
 /// <summary>A bolt between two things or places, drawn anew each frame.</summary>
 public sealed class UVChainLightning : Component {
     /// <summary>Bends smaller than this are not drawn.</summary>
-    public float detail = 0.5f;
+    [Authored] public float detail = 0.5f;
     /// <summary>Farthest that its middle strays.</summary>
-    public float displacement = 3;
-    [Hidden] public Node? start, target;
-    [Hidden] public Vector3? startPos, targetPot;
-    public float yOffset;
+    [Authored] public float displacement = 3;
+    public Node? start, target;
+    public Vector3? startPos, targetPot;
+    [Authored] public float yOffset;
 
     private Line line = null!;
 
@@ -24,7 +24,8 @@ public sealed class UVChainLightning : Component {
         if (Time.Scale == 0) return;
         var raise = Vector3.UnitY * yOffset;
         if (start.Alive()) startPos = start.Position + raise;
-        Vector3 from = startPos ?? default, to = target.Alive() ? target.Position + raise : targetPot + raise ?? default;
+        Vector3 from = startPos ?? default;
+        Vector3 to = target.Alive() ? target.Position + raise : targetPot + raise ?? default;
         line.Points.Clear();
         Bend(from, to, displacement);
         line.Points.Add(to);

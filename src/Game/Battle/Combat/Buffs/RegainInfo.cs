@@ -3,6 +3,6 @@ namespace Lanternwood.Game;
 /// <summary>A boomerang: out, wait, back.</summary>
 [Record]
 public struct RegainInfo {
-    public BoolValue canRegain;
-    public float regainTime, farthestDelayTime;
+    [Authored] public BoolValue canRegain;
+    [Authored] public float regainTime, farthestDelayTime;
 }

@@ -8,36 +8,36 @@ public partial class BulletBase : Component {
     private const float RoomSide = 14, RoomBegin = -10, RoomEnd = 160;
     private const float CatchDistance = 1;
 
-    public float speed = 20;
-    [Hidden] public float spwanTime;
+    [Authored] public float speed = 20;
+    public float spwanTime;
     /// <summary>0 parks it; below 0 it goes backwards.</summary>
-    public float speedScale = 1;
-    public float acceleration;
-    [Hidden] public DamageInfo finalDamageInfo;
-    [Hidden] public Vector3 target;
-    [Hidden] public int catapultWall, catapultWallMax;
+    [Authored] public float speedScale = 1;
+    [Authored] public float acceleration;
+    public DamageInfo finalDamageInfo;
+    public Vector3 target;
+    public int catapultWall, catapultWallMax;
     /// <summary>0: it ends at its first hit. Else it flies on with this share of its damage.</summary>
-    public float penetratScale;
-    [Hidden] public float critMult = 1;
-    public FloatValue lifeTime = new() { baseValue = 10, finalValue = 10 };
+    [Authored] public float penetratScale;
+    public float critMult = 1;
+    [Authored] public FloatValue lifeTime = new() { baseValue = 10, finalValue = 10 };
     /// <summary>Each physics step; emptied when the bullet goes back to the pool, like <see cref="onHit"/>.</summary>
-    [Hidden] public Action? onFixedUpdate, onHit;
-    [Hidden] public Trail? tRenderer;
+    public Action? onFixedUpdate, onHit;
+    public Trail? tRenderer;
     /// <summary>It ends where the room does.</summary>
-    [Hidden] public bool autoRecycle = true;
+    public bool autoRecycle = true;
     /// <summary>It "hits" also when its time is over.</summary>
-    [Hidden] public bool callOnHit;
-    public SoundClip? hitSound;
-    public List<SkillMaterial> skillMaterials = [];
-    public List<PropMaterial> propMaterials = [];
-    [Hidden] public MeshView? meshRenderer;
-    [Hidden] public List<ElementAttribute> bulletAttribute = [];
-    [Hidden] public Collider? collider;
-    public BulletFollowInfo followInfo;
-    public string splitBulletName = "";
-    public RegainInfo regainInfo;
-    public BulletSplitInfo splitInfo;
-    [Hidden] public bool isRandom;
+    public bool callOnHit;
+    [Authored] public SoundClip? hitSound;
+    [Authored] public List<SkillMaterial> skillMaterials = [];
+    [Authored] public List<PropMaterial> propMaterials = [];
+    public MeshView? meshRenderer;
+    public List<ElementAttribute> bulletAttribute = [];
+    public Collider? collider;
+    [Authored] public BulletFollowInfo followInfo;
+    [Authored] public string splitBulletName = "";
+    [Authored] public RegainInfo regainInfo;
+    [Authored] public BulletSplitInfo splitInfo;
+    public bool isRandom;
 
     private Made made;
 

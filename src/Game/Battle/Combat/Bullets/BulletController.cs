@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Sits beside a bullet that flies in volleys, and tells it what to do when. It begins anew with each flight.</summary>
 public sealed class BulletController : FixedMainLoop {
-    [Hidden] public BulletBase bullet = null!;
+    public BulletBase bullet = null!;
 
     protected override void OnEnabled() => Init();
 

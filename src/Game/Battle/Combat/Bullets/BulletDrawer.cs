@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 public class BulletDrawer : FixedMainLoop {
     private const int FirstBurst = 200, BurstGap = 80;
 
-    [Hidden] public CharacterEnemy enemy = null!;
+    public CharacterEnemy enemy = null!;
 
     public override void Init() {
         base.Init();
@@ -24,7 +24,9 @@ public class BulletDrawer : FixedMainLoop {
         float speed = enemy.bulletSpeed;
         int damage = enemy.damageValueInfo.finalValue;
         shot.SetDamage(speed, damage, enemy);
-        shot.Push(index * BurstGap + FirstBurst, () => { foreach (var side in shot.Split(90, 270)) side.SetDamage(speed, damage, enemy); });
+        shot.Push(index * BurstGap + FirstBurst, () => {
+            foreach (var side in shot.Split(90, 270)) side.SetDamage(speed, damage, enemy);
+        });
         return made;
     }
 }

@@ -2,6 +2,6 @@ namespace Lanternwood.Game;
 
 [Record]
 public struct BulletFollowInfo {
-    public BoolValue canFollow;
-    public Node? traget;
+    [Authored] public BoolValue canFollow;
+    [Authored] public Node? traget;
 }

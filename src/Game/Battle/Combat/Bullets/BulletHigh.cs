@@ -8,28 +8,28 @@ public class BulletHigh : BulletBase {
     private const float SteepestTurn = 45, ChildSleep = 0.5f, ChildWay = 4;
 
     /// <summary>Turns to its target before the throw.</summary>
-    public bool isPointTarget;
+    [Authored] public bool isPointTarget;
     /// <summary>It ends in a blast: on the floor, or on whom it touches.</summary>
-    public bool isExplosion;
-    public Template? explosionPrb;
+    [Authored] public bool isExplosion;
+    [Authored] public Template? explosionPrb;
     /// <summary>More blasts where it comes down, which the hero's skills add.</summary>
-    [Hidden] public Dictionary<Template, DamageScaleAndDuration> otherExplosion = [];
+    public Dictionary<Template, DamageScaleAndDuration> otherExplosion = [];
     /// <summary>Their order.</summary>
-    [Hidden] public List<Template> explosionKey = [];
+    public List<Template> explosionKey = [];
     /// <summary>What pulls this throw down.</summary>
-    [Hidden] public float g = 9.81f;
-    [Hidden] public Body rig = null!;
+    public float g = 9.81f;
+    public Body rig = null!;
     /// <summary>The model turns over while it flies, and is larger the higher it is: one size for each so much height.</summary>
-    public bool isAutoRotate;
-    public float hightScale = 6;
-    public Vector2 clampSize = new(0.5f, 2);
+    [Authored] public bool isAutoRotate;
+    [Authored] public float hightScale = 6;
+    [Authored] public Vector2 clampSize = new(0.5f, 2);
     /// <summary>How far it rises above the hand.</summary>
-    public float fixedHight = 6;
-    [Hidden] public float fixedHightScale = 1;
-    public float maxG = 300;
-    public BulletHighType bulletHighType;
+    [Authored] public float fixedHight = 6;
+    public float fixedHightScale = 1;
+    [Authored] public float maxG = 300;
+    [Authored] public BulletHighType bulletHighType;
     /// <summary>What this throw set off where it came down.</summary>
-    [Hidden] public List<ExplosionBase> existExplosion = [];
+    public List<ExplosionBase> existExplosion = [];
 
     private Node? model;
     private Vector3 modelTurn;
@@ -56,7 +56,8 @@ public class BulletHigh : BulletBase {
         var place = Node.Position;
         if (isPointTarget) Node.Forward = (target - place).Flat();
         if (isRandom) speed *= 1 + Rng.Game.Range(-0.3f, 0);
-        float way = (target - place).Flat().Length(), rise = fixedHight * fixedHightScale;
+        float way = (target - place).Flat().Length();
+        float rise = fixedHight * fixedHightScale;
         float root = speed * (MathF.Sqrt(rise + place.Y) + MathF.Sqrt(rise)) / way;
         g = 2 * root * root;
         // Also when the target lies straight below and there is no such pull.
@@ -83,7 +84,8 @@ public class BulletHigh : BulletBase {
 
     /// <summary>Back to where it met the floor: a fast one is well past its target when the step is over.</summary>
     private void Land() {
-        Vector3 place = Node.Position, course = Node.Forward * (speed * speedScale);
+        Vector3 place = Node.Position;
+        Vector3 course = Node.Forward * (speed * speedScale);
         float fall = course.Y + rig.Velocity.Y;
         if (fall >= 0) return;
         // The body rises and falls after this step, so it is one behind.

@@ -5,9 +5,9 @@ public sealed class BulletPlayer : BulletBase {
     private const float JumpReach = 10, ShockForce = 4.5f;
 
     /// <summary>Jumps made from enemy to enemy.</summary>
-    [Hidden] public int catapultEnemy;
+    public int catapultEnemy;
     /// <summary>How it looks with an element, one at a time.</summary>
-    public Node? fireBullet, posionBullet, iceBullet, thunderBullet, normalBullet;
+    [Authored] public Node? fireBullet, posionBullet, iceBullet, thunderBullet, normalBullet;
 
     public override void Init(object? arg = null) {
         catapultEnemy = 0;

@@ -2,15 +2,15 @@ namespace Lanternwood.Game;
 
 [Record]
 public struct BulletSplitInfo {
-    public BoolValue canSplit;
+    [Authored] public BoolValue canSplit;
     /// <summary>Children of each split.</summary>
-    public int num;
+    [Authored] public int num;
     /// <summary>Their share of the damage.</summary>
-    public float scale;
+    [Authored] public float scale;
     /// <summary>Generations.</summary>
-    public int splitCount;
+    [Authored] public int splitCount;
     /// <summary>Seconds after the start; below 0 it splits when it hits.</summary>
-    public float splitDelay;
+    [Authored] public float splitDelay;
     /// <summary>Of the children; 0 or less keeps the parent's.</summary>
-    public float speed;
+    [Authored] public float speed;
 }

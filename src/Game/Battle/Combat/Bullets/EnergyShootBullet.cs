@@ -5,11 +5,11 @@ public sealed class EnergyShootBullet : BulletBase {
     private const int Energy = 1, Prank = 2;
     private const float Force = 25;
 
-    public int bulletType = Energy;
+    [Authored] public int bulletType = Energy;
     /// <summary>The lob that a prank hangs under.</summary>
-    [Hidden] public BulletBase? sourceBullet;
+    public BulletBase? sourceBullet;
     /// <summary>Between the two.</summary>
-    public List<UVChainLightning> uVChainLightnings = [];
+    [Authored] public List<UVChainLightning> uVChainLightnings = [];
 
     public override void Init(object? arg = null) {
         base.Init(arg);

@@ -4,14 +4,14 @@ namespace Lanternwood.Game;
 [Order(-10)] // A volley bullet is told where to be before it moves.
 public class FixedMainLoop : Component {
     /// <summary>What to call at each due time.</summary>
-    [Hidden] public Dictionary<int, List<Action>> eventDic = [];
+    public Dictionary<int, List<Action>> eventDic = [];
     /// <summary>Due times; the first is the next to be served, so push in order or <see cref="Refresh"/>.</summary>
-    [Hidden] public List<int> keys = [];
-    [Hidden] public int fixedDeltaTime, timer;
+    public List<int> keys = [];
+    public int fixedDeltaTime, timer;
     /// <summary>At the start of every physics step.</summary>
-    [Hidden] public Action? onFixedUpdate;
+    public Action? onFixedUpdate;
     /// <summary>Once, then forgotten.</summary>
-    [Hidden] public Action? onDisable, onDestroy;
+    public Action? onDisable, onDestroy;
 
     protected override void OnCreated() {
         fixedDeltaTime = ((int)(Time.StepLength * 100000) + 1) / 100;

@@ -3,10 +3,10 @@ namespace Lanternwood.Game;
 /// <summary>Lets a bullet weave from side to side.</summary>
 public sealed class OffsetTimeBullet : Component {
     /// <summary>Farthest shift in one step.</summary>
-    public float maxOffset = 0.3f;
-    [Hidden] public float curOffset;
-    public float speed = 1;
-    [Hidden] public bool isSub;
+    [Authored] public float maxOffset = 0.3f;
+    public float curOffset;
+    [Authored] public float speed = 1;
+    public bool isSub;
 
     protected override void OnEnabled() {
         isSub = false;

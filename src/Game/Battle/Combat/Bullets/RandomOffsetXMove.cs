@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Lets a bullet drift sideways as it likes.</summary>
 public sealed class RandomOffsetXMove : Component {
-    [Hidden] public float maxOffset = 1, curOffset;
+    public float maxOffset = 1, curOffset;
 
     protected override void OnStart() {
         maxOffset = 3;

@@ -5,11 +5,11 @@ public sealed partial class PropManager : Component {
     public static PropManager instance { get; private set; } = null!;
 
     /// <summary>Held props with their counts. A spent one stays, with 0.</summary>
-    [Hidden] public Dictionary<Prop_Item, int> propList = [];
-    [Hidden] public float replyHPRate, critRate, curseCritRate, thorns, finaldamageRote, playerMoveSpeed, missRate, atkCd, tenacity, dodge, critMult;
-    [Hidden] public int maxHp, damage;
+    public Dictionary<Prop_Item, int> propList = [];
+    public float replyHPRate, critRate, curseCritRate, thorns, finaldamageRote, playerMoveSpeed, missRate, atkCd, tenacity, dodge, critMult;
+    public int maxHp, damage;
     /// <summary>Factors on the hero's elements; 1 for one that is missing.</summary>
-    [Hidden] public Dictionary<ElementAttribute, float> elementAttributeDic = [];
+    public Dictionary<ElementAttribute, float> elementAttributeDic = [];
 
     protected override void OnCreated() {
         instance = this;

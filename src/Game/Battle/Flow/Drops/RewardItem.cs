@@ -10,21 +10,21 @@ public sealed class RewardItem : Component {
     private static readonly Color[] qualityColors = [new(0.667f, 0.671f, 0.671f), new(0.443f, 0.957f, 0.518f), new(0.451f, 0.941f, 0.961f), new(0.922f, 0.294f, 0.769f), new(1, 0.89f, 0.204f)];
 
     /// <summary>Degrees a second.</summary>
-    public float rotateSpeed = 50;
-    public float flySpeed = 100;
+    [Authored] public float rotateSpeed = 50;
+    [Authored] public float flySpeed = 100;
     /// <summary>A heart's health, a piece of equipment's quality.</summary>
-    [Hidden] public int effectValue;
-    [Hidden] public EquipType equipType;
-    [Hidden] public EquipPart equipPart;
-    [Hidden] public int equipLv;
-    [Hidden] public RewardItemType rewardItemType;
+    public int effectValue;
+    public EquipType equipType;
+    public EquipPart equipPart;
+    public int equipLv;
+    public RewardItemType rewardItemType;
     /// <summary>Dropped by an enemy: it waits until the room is cleared.</summary>
-    [Hidden] public bool isEnemy;
-    [Hidden] public float spawnTime, timer;
-    [Hidden] public bool isFly;
+    public bool isEnemy;
+    public float spawnTime, timer;
+    public bool isFly;
     /// <summary>Still in the air on its way to the floor: whoever threw it moves it.</summary>
-    [Hidden] public bool isThrown;
-    [Hidden] public Trail? trailRenderer;
+    public bool isThrown;
+    public Trail? trailRenderer;
 
     protected override void OnCreated() => trailRenderer = Node.Child(0)?.Get<Trail>();
 

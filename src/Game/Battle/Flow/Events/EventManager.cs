@@ -8,8 +8,8 @@ public sealed class EventManager : Component {
     public static int maxHp { get; set; }
 
     /// <summary>Events come to the floor. They stay away as long as nothing would open when the hero touches them.</summary>
-    public bool isOpen;
-    [Hidden] public Event_Type lastEventType;
+    [Authored] public bool isOpen;
+    public Event_Type lastEventType;
 
     protected override void OnCreated() {
         instance = this;

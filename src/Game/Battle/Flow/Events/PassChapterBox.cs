@@ -5,7 +5,7 @@ public sealed class PassChapterBox : Component {
     public static PassChapterBox? instance { get => field.OrNone(); private set; }
 
     /// <summary>What it holds.</summary>
-    [Hidden] public int coinNum;
+    public int coinNum;
 
     protected override void OnCreated() => instance = this;
 

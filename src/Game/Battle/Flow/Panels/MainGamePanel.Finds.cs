@@ -7,12 +7,12 @@ partial class MainGamePanel {
     private const float Offside = Camera.ScreenWidth / 2 + 300, Overshoot = 60;
 
     /// <summary>The banner.</summary>
-    public Node chooseSkill = null!;
-    public Text chooseSkillText = null!, chooseSkillDesText = null!;
-    public Node skillPropGrid = null!, EndlessDemonPropGrid = null!;
+    [Authored] public Node chooseSkill = null!;
+    [Authored] public Text chooseSkillText = null!, chooseSkillDesText = null!;
+    [Authored] public Node skillPropGrid = null!, EndlessDemonPropGrid = null!;
     /// <summary>No banner runs.</summary>
-    [Hidden] public bool isShowSkillText = true;
-    [Hidden] public List<string> nextChooseSkillText = [], nextChooseSkillDesText = [];
+    public bool isShowSkillText = true;
+    public List<string> nextChooseSkillText = [], nextChooseSkillDesText = [];
 
     public void ShowChooseSkillText(string skillNameText, string skillDesText) {
         // Whoever skips rooms gets many at once.
@@ -53,7 +53,9 @@ partial class MainGamePanel {
 
     public void ShowEndelssDemonBuff(List<Picture?> showImage) {
         var pool = ObjectPool.GetInstance();
-        foreach (var old in EndlessDemonPropGrid.Children) if (old.Active) pool.RecycleObj(old);
+        foreach (var old in EndlessDemonPropGrid.Children) {
+            if (old.Active) pool.RecycleObj(old);
+        }
         foreach (var picture in showImage) {
             if (pool.GetObj("EndlessBuffIcon", default, Quaternion.Identity, EndlessDemonPropGrid) is not { } icon) return;
             icon.LocalScale = Vector3.One;

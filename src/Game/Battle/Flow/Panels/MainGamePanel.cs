@@ -7,20 +7,20 @@ public sealed partial class MainGamePanel : BasePanel {
     /// <summary>That of the running battle.</summary>
     public static MainGamePanel? instance { get => field.OrNone(); private set; }
 
-    public Slider playerEp_slider = null!;
+    [Authored] public Slider playerEp_slider = null!;
     /// <summary>Takes the place of the experience while a boss is there.</summary>
-    public Node bossHp = null!;
-    public Slider bossHp_slider = null!, bossHpBg_slider = null!;
-    public Text currentLevelText = null!, coinNumText = null!;
+    [Authored] public Node bossHp = null!;
+    [Authored] public Slider bossHp_slider = null!, bossHpBg_slider = null!;
+    [Authored] public Text currentLevelText = null!, coinNumText = null!;
     /// <summary>Seen for a moment when a boss comes.</summary>
-    public Text? bossName;
-    [Hidden] public int bossMaxHp = 500;
+    [Authored] public Text? bossName;
+    public int bossMaxHp = 500;
     /// <summary>A level was gained and its skill not yet chosen.</summary>
-    [Hidden] public bool isLevelUp;
+    public bool isLevelUp;
     /// <summary>Coins fly there.</summary>
-    public Image? coinImg;
+    [Authored] public Image? coinImg;
     /// <summary>Counts up to what the hero has.</summary>
-    [Hidden] public int currentCoinNum;
+    public int currentCoinNum;
 
     private static CharacterPlayer Hero => GameManager.instance.player;
 

@@ -6,10 +6,10 @@ namespace Lanternwood.Game;
 public sealed class PausePanel : BasePanel {
     private const float MusicVolume = 0.5f, FadeTime = 0.5f;
 
-    public Text text1 = null!, text_roleHp = null!, text_roleAtt = null!;
-    public Image soundImg = null!;
+    [Authored] public Text text1 = null!, text_roleHp = null!, text_roleAtt = null!;
+    [Authored] public Image soundImg = null!;
     /// <summary>On, off.</summary>
-    public List<Picture?> soundImgSpr = [];
+    [Authored] public List<Picture?> soundImgSpr = [];
 
     private static SettingInfo Settings => UserDataManager.instance.PlaySettingInfo.Value;
     private static bool isOpenSound => Settings is { isMusic: true, isSoundEffect: true };

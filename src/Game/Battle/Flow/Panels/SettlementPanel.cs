@@ -6,11 +6,11 @@ namespace Lanternwood.Game;
 public sealed class SettlementPanel : BasePanel {
     private const float CountTime = 0.9f;
 
-    public Text LevelText = null!, RankingText = null!;
+    [Authored] public Text LevelText = null!, RankingText = null!;
     /// <summary>Time, kills, bosses, coins.</summary>
-    public List<Text> RecordText = [];
+    [Authored] public List<Text> RecordText = [];
     /// <summary>Never came so far.</summary>
-    public Node newImage = null!;
+    [Authored] public Node newImage = null!;
 
     public override void OnEnter() {
         base.OnEnter();

@@ -5,11 +5,11 @@ public sealed class SkillPropShowItem : Component {
     private const int Skill = 1, Prop = 2;
 
     /// <summary>Of the picture: working, spent.</summary>
-    public List<Color> itemShowGrayColor = [Color.White, new(0.35f, 0.35f, 0.4f)];
-    [Hidden] public Prop_Item prop_type;
-    [Hidden] public Skill_Type skill_type;
+    [Authored] public List<Color> itemShowGrayColor = [Color.White, new(0.35f, 0.35f, 0.4f)];
+    public Prop_Item prop_type;
+    public Skill_Type skill_type;
     /// <summary>1 a skill, 2 a prop.</summary>
-    [Hidden] public int type;
+    public int type;
 
     public void Show(Skill_Type skill) {
         type = Skill;
@@ -24,9 +24,15 @@ public sealed class SkillPropShowItem : Component {
     }
 
     protected override void OnStart() {
-        this.AddEventListener("UseProp", e => { if (IsMine(e)) UseAni(); });
-        this.AddEventListener("SkillCheck", e => { if (IsMine(e)) UseAni(); });
-        this.AddEventListener("RefrshPropItemShow", e => { if (IsMine(e)) RefrshItemShow(); });
+        this.AddEventListener("UseProp", e => {
+            if (IsMine(e)) UseAni();
+        });
+        this.AddEventListener("SkillCheck", e => {
+            if (IsMine(e)) UseAni();
+        });
+        this.AddEventListener("RefrshPropItemShow", e => {
+            if (IsMine(e)) RefrshItemShow();
+        });
     }
 
     private bool IsMine(GameEvent e) => Node.ActiveInTree && (type == Skill ? e.Args?[0] is Skill_Type skill && skill == skill_type : e.Args?[0] is Prop_Item prop && prop == prop_type);

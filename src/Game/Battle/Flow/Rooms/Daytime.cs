@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 /// <summary>The hour of the day in a chapter, or in one room of it: the light changes as soon as the hero is there.</summary>
 public sealed class Daytime : Component {
     /// <summary>What the light of each is multiplied by.</summary>
-    public Color Sun = Color.White, Sky = Color.White;
+    [Authored] public Color Sun = Color.White, Sky = Color.White;
 
     protected override void OnStart() {
         // A room's own hour goes before that of the ground below it.

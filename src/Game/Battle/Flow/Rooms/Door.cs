@@ -50,7 +50,9 @@ public sealed class Door : Component {
     }
 
     private static void Leave(CharacterPlayer hero) {
-        Tween.Timer(hero, Walk).InSteps().OnUpdate(() => { if (hero.Alive()) hero.FSM.ChangeStatusByInput(); });
+        Tween.Timer(hero, Walk).InSteps().OnUpdate(() => {
+            if (hero.Alive()) hero.FSM.ChangeStatusByInput();
+        });
         // An angel's event that was not taken stays behind.
         if (LevelManager.instance.curLevelData?.type == LevelData.Angel) BattleDataManager.instance.SaveValue("Event_Type", 0);
         MapManager.instance.ClearTrash();

@@ -4,9 +4,9 @@ namespace Lanternwood.Game;
 public sealed class Floor : Component {
     private const uint Barrier = 1u << BattleLayers.Brrier, Water = 1u << BattleLayers.Water;
 
-    [Hidden] public int row, col;
+    public int row, col;
     /// <summary>As the room was built; a broken box clears the first.</summary>
-    [Hidden] public bool haveBarrier, haveWater;
+    public bool haveBarrier, haveWater;
 
     protected override void OnStart() {
         haveBarrier = Bears(Barrier);

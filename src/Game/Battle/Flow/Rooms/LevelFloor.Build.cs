@@ -60,7 +60,9 @@ partial class LevelFloor {
     private void CreateWalls() {
         wallParent ??= Part("墙");
         wallParent.Find("upwall")?.DestroyNow();
-        float far = 2 * rowCount + 9, middle = rowCount - 1, side = 2 * rowCount + 20;
+        float far = 2 * rowCount + 9;
+        float middle = rowCount - 1;
+        float side = 2 * rowCount + 20;
         Wall("downwall", 0, -11, 46);
         Wall("downwall2", 0, -13, 46);
         Wall("upwall_l", -11, far, 16);
@@ -99,7 +101,9 @@ partial class LevelFloor {
         foreach (var side in new[] { Chapter("旁边环境", "sideGround1", 0), Chapter("旁边环境2", "sideGround2", 0) }) {
             if (side is null) continue;
             // Drawn for the deepest room; a shorter one leaves the rest out.
-            for (int i = side.Children.Count - 1; i >= 0; i--) if (side.Children[i].LocalPosition.Z > 2 * rowCount - 1) side.Children[i].DestroyNow();
+            for (int i = side.Children.Count - 1; i >= 0; i--) {
+                if (side.Children[i].LocalPosition.Z > 2 * rowCount - 1) side.Children[i].DestroyNow();
+            }
         }
     }
 
@@ -142,7 +146,9 @@ partial class LevelFloor {
         }
         if (run is null) return;
         run.CreateEnemy();
-        Tween.Timer(this, 0.1f).OnComplete(() => { if (this.Alive()) run.CheckBossHPBar(true); });
+        Tween.Timer(this, 0.1f).OnComplete(() => {
+            if (this.Alive()) run.CheckBossHPBar(true);
+        });
     }
 
     private void RecordMosterPos() {
@@ -184,6 +190,8 @@ partial class LevelFloor {
         }
         ground.Flood(wet);
         ground.Pave(paved);
-        foreach (var thing in ExTools.TraversingChild(Node, false)) if (thing.Name == Lantern) ground.AddLantern(thing.Position + thing.Right * LanternArm);
+        foreach (var thing in ExTools.TraversingChild(Node, false)) {
+            if (thing.Name == Lantern) ground.AddLantern(thing.Position + thing.Right * LanternArm);
+        }
     }
 }

@@ -12,28 +12,28 @@ public sealed partial class LevelFloor : Component {
 
     public static LevelFloor instance { get; private set; } = null!;
 
-    public int rowCount;
+    [Authored] public int rowCount;
     /// <summary>A bullet that never rests bounces through the room.</summary>
-    public bool isBounceBullet;
+    [Authored] public bool isBounceBullet;
     /// <summary>Templates of the blocks around the field, and of what lets the hero out.</summary>
-    public Template? wall, door;
-    public Node? wallParent;
+    [Authored] public Template? wall, door;
+    [Authored] public Node? wallParent;
     /// <summary>It stands alone in a scene for tests and sets itself up.</summary>
-    public bool isTest;
+    [Authored] public bool isTest;
 
     /// <summary>By row and column.</summary>
-    [Hidden] public Floor[,] floorArr = new Floor[0, 0];
+    public Floor[,] floorArr = new Floor[0, 0];
     /// <summary>Where enemies appear, by wave, in the world before the stretch.</summary>
-    [Hidden] public List<List<Vector3>> monsterPos = [];
-    [Hidden] public LevelData data = new();
-    [Hidden] public int curLevel, chapterId;
+    public List<List<Vector3>> monsterPos = [];
+    public LevelData data = new();
+    public int curLevel, chapterId;
     /// <summary>A room of a hero's guided first run.</summary>
-    [Hidden] public bool isGuide;
-    [Hidden] public Node? floorParent, groundParent, barrierParent, abronParent, monsterNode, pitfallNode;
-    [Hidden] public Animator? doorAni;
-    [Hidden] public Sprite? doorplateSR;
-    [Hidden] public Node? doorplateTxtGO, doorplateBossGO;
-    [Hidden] public Text? doorplateTxt;
+    public bool isGuide;
+    public Node? floorParent, groundParent, barrierParent, abronParent, monsterNode, pitfallNode;
+    public Animator? doorAni;
+    public Sprite? doorplateSR;
+    public Node? doorplateTxtGO, doorplateBossGO;
+    public Text? doorplateTxt;
 
     private static bool InRun => GameManager.instance.Alive() && LevelManager.instance.Alive();
 
@@ -93,7 +93,9 @@ public sealed partial class LevelFloor : Component {
         if (Node.Find("新手引导") is { } guide) {
             isGuide = guide.Find("UI_小红帽_完成教学") is null ||
                 (hero == PlayerRole.LittleRedRidingHood && SingleDynamicGroup<DynamicRoleState>.Instance.GetInfoById((int)hero) is { isFirstPlay: true });
-            if (isGuide) foreach (var text in guide.Children) text.Get<Text>()?.Value = text.Name.ToText();
+            if (isGuide) {
+                foreach (var text in guide.Children) text.Get<Text>()?.Value = text.Name.ToText();
+            }
         }
         if (isTest) return;
         MainGamePanel.instance?.SetExpSliderShow(!isGuide);

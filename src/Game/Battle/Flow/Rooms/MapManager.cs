@@ -10,13 +10,13 @@ public sealed class MapManager : Component {
     public static MapManager instance { get; private set; } = null!;
 
     /// <summary>What lies on the floor flies to places in the world, so its parent stands at the world's origin.</summary>
-    public Node? mapParent, monsterParent, coinRedHeartParent;
+    [Authored] public Node? mapParent, monsterParent, coinRedHeartParent;
     /// <summary>By role.</summary>
-    public List<Node> roleList = [];
+    [Authored] public List<Node> roleList = [];
     /// <summary>Where spent bullets and effects lie.</summary>
-    [Hidden] public Node? trashPool;
+    public Node? trashPool;
     /// <summary>Areas that act, the newest last.</summary>
-    [Hidden] public List<ExplosionBase> explosions = [];
+    public List<ExplosionBase> explosions = [];
 
     protected override void OnCreated() {
         instance = this;
@@ -31,7 +31,11 @@ public sealed class MapManager : Component {
 
     /// <summary>Nothing of a room follows the hero into the next one.</summary>
     public void ClearTrash() {
-        if (monsterParent is not null) foreach (var child in monsterParent.Children) if (child.ActiveInTree) child.Destroy();
+        if (monsterParent is not null) {
+            foreach (var child in monsterParent.Children) {
+                if (child.ActiveInTree) child.Destroy();
+            }
+        }
         foreach (var child in trashPool!.Children) {
             if (!child.ActiveInTree) continue;
             Tweens.Kill(child);

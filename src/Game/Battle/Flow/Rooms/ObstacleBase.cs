@@ -2,16 +2,16 @@ namespace Lanternwood.Game;
 
 /// <summary>A trap on the floor. It hurts the hero who stands in it, once in a while.</summary>
 public sealed class ObstacleBase : Component {
-    public ObstacleType obstacleType = ObstacleType.Sunkens;
+    [Authored] public ObstacleType obstacleType = ObstacleType.Sunkens;
     /// <summary>Of a saw, in degrees a second of physics steps.</summary>
-    [Hidden] public float rotateSpeed = 100;
-    [Hidden] public float lastDamageTime;
+    public float rotateSpeed = 100;
+    public float lastDamageTime;
     /// <summary>Seconds between two hits.</summary>
-    public float damageCd = 1;
+    [Authored] public float damageCd = 1;
     /// <summary>Seconds from one side to the other.</summary>
-    public float moveTime = 3;
+    [Authored] public float moveTime = 3;
     /// <summary>One unit of the groove that a gliding trap runs in.</summary>
-    public Node? groove;
+    [Authored] public Node? groove;
 
     protected override void OnStart() {
         rotateSpeed = -100;

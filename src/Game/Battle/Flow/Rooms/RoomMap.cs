@@ -35,7 +35,8 @@ internal sealed class RoomMap {
     }
 
     private void Read(string text) {
-        int number = 0, columns = LevelFloor.Columns + (isRoom ? 0 : 2 * Wood);
+        int number = 0;
+        int columns = LevelFloor.Columns + (isRoom ? 0 : 2 * Wood);
         bool hasPoints = false;
         foreach (string raw in text.Split('\n')) {
             number++;
@@ -59,7 +60,10 @@ internal sealed class RoomMap {
     }
 
     private XElement Room() {
-        XElement barriers = Part("障碍物层"), deco = Part("底板装饰"), points = Part("怪物出生点"), traps = Part("陷阱节点");
+        XElement barriers = Part("障碍物层");
+        XElement deco = Part("底板装饰");
+        XElement points = Part("怪物出生点");
+        XElement traps = Part("陷阱节点");
         var waves = new SortedDictionary<char, List<Vector2>>();
         // From the far end to the entry, as one reads the map.
         for (int row = rows.Count - 1; row >= 0; row--) {
@@ -99,7 +103,9 @@ internal sealed class RoomMap {
     private static void Spread(List<Vector2> points) {
         for (int i = 0; i < points.Count; i++) {
             int best = i;
-            for (int j = i + 1; j < points.Count; j++) if (Worth(points, i, j) > Worth(points, i, best)) best = j;
+            for (int j = i + 1; j < points.Count; j++) {
+                if (Worth(points, i, j) > Worth(points, i, best)) best = j;
+            }
             (points[i], points[best]) = (points[best], points[i]);
         }
 
@@ -142,7 +148,9 @@ internal sealed class RoomMap {
         bool isModel = look.StartsWith("Model/", StringComparison.Ordinal);
         // What does not turn faces the field from the side it stands on.
         float yaw = sign.Turns > 0 ? dice.Below(0, 360 / sign.Turns) * sign.Turns : column * 2 >= LevelFloor.Columns ? 180 : 0;
-        float x = sign.Turns > 0 ? dice.Range(-stray, stray) : stray * (yaw == 0 ? 2 : -2), z = dice.Range(-stray, stray), size = dice.Range(sign.Sizes.X, sign.Sizes.Y);
+        float x = sign.Turns > 0 ? dice.Range(-stray, stray) : stray * (yaw == 0 ? 2 : -2);
+        float z = dice.Range(-stray, stray);
+        float size = dice.Range(sign.Sizes.X, sign.Sizes.Y);
         string at = stray > 0 ? Place(column * Tile - 10 + x, row * Tile + z) : "0 0 0";
         return new(isModel ? "ModelView" : "Use", new XAttribute("name", look[(look.LastIndexOf('/') + 1)..]), new XAttribute(isModel ? "model" : "template", look),
             new XAttribute("at", at), new XAttribute("turn", Place(0, 0, yaw)), new XAttribute("scale", size));

@@ -14,15 +14,15 @@ public sealed partial class BattleDataManager : Component {
         endlessChapterRecordList = new("EndlessChapterRecordList", []);
 
     /// <summary>The run in play is one that goes on.</summary>
-    [Hidden] public bool isContinueGame;
+    public bool isContinueGame;
     /// <summary>The player chose to go on.</summary>
-    [Hidden] public bool isContinueGameRecord;
+    public bool isContinueGameRecord;
     /// <summary>The room that comes next is the one where it goes on.</summary>
-    [Hidden] public bool isContinueGameFirstLevel = true;
+    public bool isContinueGameFirstLevel = true;
     /// <summary>Highest endless room that the leaderboard knows.</summary>
     public readonly AutoSaveValue<int> lastReportSuccessEndlessScore = new("BDM_LRSS");
     /// <summary>0 waiting, 1 loaded, 2 failed.</summary>
-    [Hidden] public int lastLoadEndlessScoresStatus;
+    public int lastLoadEndlessScoresStatus;
 
     protected override void OnCreated() {
         if (instance.Alive()) return;
@@ -45,7 +45,8 @@ public sealed partial class BattleDataManager : Component {
     /// <summary>False for what no run can have written.</summary>
     public bool IsSound() {
         var mode = (SchemaType)LoadValue("SchemaType");
-        int level = LoadValue("Level"), rooms = ChapterManager.GetChapterLevelNum(LoadValue("Chapter"));
+        int level = LoadValue("Level");
+        int rooms = ChapterManager.GetChapterLevelNum(LoadValue("Chapter"));
         return Enum.IsDefined(mode) && rooms > 0 && level >= 0 && (mode == SchemaType.EndlessSchema || level <= rooms);
     }
 
@@ -141,7 +142,9 @@ public sealed partial class BattleDataManager : Component {
     private void LoadProps() {
         foreach (var (prop, count) in dataProp.Value.ToArray()) {
             if (PropInfo.Of(prop)?.property == Prop_Type.BUFF) PropManager.instance.AddProp(prop, false, true, count);
-            else for (int i = 0; i < count; i++) PropManager.instance.AddProp(prop, false, true);
+            else {
+                for (int i = 0; i < count; i++) PropManager.instance.AddProp(prop, false, true);
+            }
         }
     }
 

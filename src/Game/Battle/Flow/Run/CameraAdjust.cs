@@ -11,10 +11,10 @@ public sealed class CameraAdjust : Component {
     private static readonly Color curtain = Color.Parse("#3A3A5A");
 
     /// <summary>Covers the picture while the room changes.</summary>
-    public Image? mask;
+    [Authored] public Image? mask;
     /// <summary>Night with a hole in it.</summary>
-    public Image? dusk;
-    [Hidden] public bool isShake;
+    [Authored] public Image? dusk;
+    public bool isShake;
 
     protected override void OnCreated() {
         const float Shape = Camera.ScreenHeight / Camera.ScreenWidth;

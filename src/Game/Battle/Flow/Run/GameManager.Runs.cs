@@ -67,7 +67,8 @@ partial class GameManager {
         var record = BattleDataManager.instance;
         var level = LevelManager.instance;
         var mode = level.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
-        bool isEndless = mode == SchemaType.EndlessSchema, goesOn = record.isContinueGame;
+        bool isEndless = mode == SchemaType.EndlessSchema;
+        bool goesOn = record.isContinueGame;
         if (isEndless) {
             selectSchemaType = mode;
             // An endless run that never left its first room has nothing to go on with.

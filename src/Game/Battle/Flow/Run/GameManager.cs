@@ -12,23 +12,23 @@ public sealed partial class GameManager : Component {
     public static readonly AutoSaveValue<bool> agreePrivacy = new("_dasfa_2128");
 
     /// <summary>The hero; there is one only in a run.</summary>
-    [Hidden] public CharacterPlayer player = null!;
-    [Hidden] public LevelFloor? curLevelFloor;
+    public CharacterPlayer player = null!;
+    public LevelFloor? curLevelFloor;
     /// <summary>Keys and logs for developers.</summary>
-    public bool noSDK;
+    [Authored] public bool noSDK;
     /// <summary>What lines are made of: aiming, rims of blasts, lasers.</summary>
-    [Hidden] public List<Material> lrs = [new() { Kind = "glow" }, new() { Kind = "glow" }, new() { Kind = "glow" }];
-    [Hidden] public int selectChapter = -1;
-    [Hidden] public SchemaType selectSchemaType;
+    public List<Material> lrs = [new() { Kind = "glow" }, new() { Kind = "glow" }, new() { Kind = "glow" }];
+    public int selectChapter = -1;
+    public SchemaType selectSchemaType;
     /// <summary>Revives left.</summary>
-    [Hidden] public int remainingNum = 1;
-    [Hidden] public int enterMainUINum;
+    public int remainingNum = 1;
+    public int enterMainUINum;
     /// <summary>Cleared when the hero enters a room.</summary>
-    [Hidden] public List<Trail> clearTrails = [];
-    [Hidden] public float checkTime;
+    public List<Trail> clearTrails = [];
+    public float checkTime;
     /// <summary>An old player has yet to see the mail about what changed for them.</summary>
-    [Hidden] public bool isShowEmail;
-    [Hidden] public int trapDamage;
+    public bool isShowEmail;
+    public int trapDamage;
 
     protected override void OnCreated() {
         if (instance.Alive()) return;

@@ -36,13 +36,18 @@ partial class LevelManager {
 
     /// <summary>Endless rooms come in blocks, each of one chapter: all of them in order, then any but the last.</summary>
     private void BeginBlock(int level) {
-        int chapters = ChapterManager.GetMaxChapterNum(), block = level / endlessStageNumChapter + 1;
-        bool isKnown = level <= chapters * endlessStageNumChapter, begins = level % endlessStageNumChapter == 1;
+        int chapters = ChapterManager.GetMaxChapterNum();
+        int block = level / endlessStageNumChapter + 1;
+        bool isKnown = level <= chapters * endlessStageNumChapter;
+        bool begins = level % endlessStageNumChapter == 1;
         if (!begins && endlessChapterRecordList.Count > 0) return;
         if (isKnown) endlessChapterRecordList.Add(block);
         else {
-            int last = endlessChapterRecordList.LastOrDefault(), next = Rng.Game.Through(1, chapters);
-            if (chapters > 1) while (next == last) next = Rng.Game.Through(1, chapters);
+            int last = endlessChapterRecordList.LastOrDefault();
+            int next = Rng.Game.Through(1, chapters);
+            if (chapters > 1) {
+                while (next == last) next = Rng.Game.Through(1, chapters);
+            }
             endlessChapterRecordList.Add(next);
         }
     }

@@ -13,7 +13,9 @@ partial class LevelManager {
 
     /// <summary>Lets things drop where something died. The first such call without an enemy left clears the room.</summary>
     public void CreateCoinAndHeart(int num, RewardItemType type, Node source, int effectValue = 0, bool isEnemy = true, EquipItemInfo? equipItemInfo = null) {
-        for (int i = 0; i < num; i++) if (MakeDrop(type, effectValue, isEnemy, equipItemInfo) is { } drop) Fling(drop, source, i * DropGap);
+        for (int i = 0; i < num; i++) {
+            if (MakeDrop(type, effectValue, isEnemy, equipItemInfo) is { } drop) Fling(drop, source, i * DropGap);
+        }
         if (EnemyManager.instance.GetEnemyCount() != 0) return;
         CheckLevelPass();
         CoinFly(type, isEnemy);
@@ -71,11 +73,14 @@ partial class LevelManager {
         drop.trailRenderer?.Enabled = false;
         drop.isThrown = true;
         MusicManager.PlaySound("Sound/sound_coin");
-        Vector3 from = node.Position, top = from + new Vector3(0, ThrowHeight, 0), to = GetPos(source);
+        Vector3 from = node.Position;
+        Vector3 top = from + new Vector3(0, ThrowHeight, 0);
+        Vector3 to = GetPos(source);
         float time = later + Throw;
         Tween.Timer(node, time)
             .OnUpdate(share => {
-                float flown = (share * time - later) / (Throw / 2), left = 1 - MathF.Max(flown, 0);
+                float flown = (share * time - later) / (Throw / 2);
+                float left = 1 - MathF.Max(flown, 0);
                 // Slowest at the top, as anything thrown.
                 node.Position = flown <= 1 ? Space.Lerp(from, top, 1 - left * left) : Space.Lerp(top, to, flown - 1) with { Y = Space.Lerp(top.Y, to.Y, left * left) };
             })
@@ -260,7 +265,9 @@ partial class LevelManager {
             Tween.Sequence(gone).Unscaled().Wait(Wait)
                 .Append(Tween.Position(gone, gone.Position + gone.Forward * Way, Away).Ease(Ease.Linear))
                 .Join(Tween.Scale(gone, gone.LocalScale - new Vector3(0.9f, 0, 0.9f), Shrink).Ease(Ease.Linear))
-                .Call(() => { if (gone.Alive()) gone.Destroy(); });
+                .Call(() => {
+                    if (gone.Alive()) gone.Destroy();
+                });
         }
     }
 }

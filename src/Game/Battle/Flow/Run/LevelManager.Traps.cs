@@ -14,7 +14,7 @@ partial class LevelManager {
     }
 
     /// <summary>The traps of each room map, by its number.</summary>
-    [Hidden] public Dictionary<string, List<PitfallInfo>> pitfallInfos = [];
+    public Dictionary<string, List<PitfallInfo>> pitfallInfos = [];
 
     /// <summary>A table that breaks off keeps the rooms read before.</summary>
     public void LoadPitfallTable() {

@@ -12,35 +12,35 @@ public sealed partial class LevelManager : Component {
 
     public static LevelManager instance { get; private set; } = null!;
 
-    public int 测试无尽模式跳关 = 1;
+    [Authored] public int 测试无尽模式跳关 = 1;
     /// <summary>In the endless mode the one whose rooms are met now.</summary>
-    [Hidden] public int chapter = 1;
-    [Hidden] public int lastLevel, addEp;
-    [Hidden] public LevelData? curLevelData;
-    [Hidden] public List<int> usedLevelID = [], bossModeID = [];
-    [Hidden] public List<Node> coinList = [];
-    [Hidden] public Node? floorGO;
+    public int chapter = 1;
+    public int lastLevel, addEp;
+    public LevelData? curLevelData;
+    public List<int> usedLevelID = [], bossModeID = [];
+    public List<Node> coinList = [];
+    public Node? floorGO;
     /// <summary>Coins that this room is worth.</summary>
-    [Hidden] public int coinNum;
-    [Hidden] public int scrollDropNum, gemDropNum, scrollMaxNum = 1, gemMaxNum = 1;
+    public int coinNum;
+    public int scrollDropNum, gemDropNum, scrollMaxNum = 1, gemMaxNum = 1;
     /// <summary>The row of the room, and 1 once its door has opened.</summary>
-    [Hidden] public int curLevelID, levelPass;
-    [Hidden] public bool isJumpOff;
+    public int curLevelID, levelPass;
+    public bool isJumpOff;
     /// <summary>The elite room that a soldier sends the hero to next.</summary>
-    [Hidden] public int isSoldierLevelID;
-    [Hidden] public int curDifficulty = 1;
-    public bool isDifficultyAdjust = true, fixedDifficulty;
-    [Hidden] public List<Node> eventGOList = [];
-    [Hidden] public SchemaType curSchemaType;
-    public int bossLevelInterval = 10, endlessStageNumChapter = 20;
-    [Hidden] public bool havePassLevel;
-    [Hidden] public List<int> endlessChapterRecordList = [];
-    [Hidden] public int endlessJumpLevel, endlessBuffNum;
+    public int isSoldierLevelID;
+    public int curDifficulty = 1;
+    [Authored] public bool isDifficultyAdjust = true, fixedDifficulty;
+    public List<Node> eventGOList = [];
+    public SchemaType curSchemaType;
+    [Authored] public int bossLevelInterval = 10, endlessStageNumChapter = 20;
+    public bool havePassLevel;
+    public List<int> endlessChapterRecordList = [];
+    public int endlessJumpLevel, endlessBuffNum;
     /// <summary>Curses on every enemy of the run.</summary>
-    [Hidden] public List<AdditionType> enemyBuffsList = [];
+    public List<AdditionType> enemyBuffsList = [];
 
     /// <summary>Number of the room; -1 before the first.</summary>
-    [Hidden] public int Level { get; set; } = -1;
+    public int Level { get; set; } = -1;
 
     private bool IsEndless => curSchemaType == SchemaType.EndlessSchema;
     private static BattleDataManager Record => BattleDataManager.instance;
@@ -256,7 +256,9 @@ public sealed partial class LevelManager : Component {
     /// <summary>For the developers' screen: straight to the door.</summary>
     public void TestNextLevel() {
         var enemies = EnemyManager.instance.enemyList;
-        for (int i = enemies.Count - 1; i >= 0; i--) if (i < enemies.Count) enemies[i].Dead();
+        for (int i = enemies.Count - 1; i >= 0; i--) {
+            if (i < enemies.Count) enemies[i].Dead();
+        }
         if (GameManager.instance.curLevelFloor?.wallParent?.Find("door") is { } door) Hero.Node.Position = door.Position.Flat();
     }
 }
