@@ -276,8 +276,8 @@ public class AnimatorTests : World {
     }
 
     public class Tint : Component {
-        public Color Color { get; set; }
-        public int Level;
+        [Authored] public Color Color { get; set; }
+        [Authored] public int Level;
     }
 
     public class Late : Component {
@@ -286,7 +286,7 @@ public class AnimatorTests : World {
 
     public class Echo : StateBehaviour {
         public static readonly List<string> Log = [];
-        public string Word = "";
+        [Authored] public string Word = "";
         protected override void OnEnter(Animator animator, StateInfo state, int layer) => Log.Add($"enter {Word} {layer}");
         protected override void OnUpdate(Animator animator, StateInfo state, int layer) => Log.Add("update");
         protected override void OnExit(Animator animator, StateInfo state, int layer) => Log.Add("exit");

@@ -5,8 +5,8 @@ namespace Lanternwood.Engine.Tests;
 
 public class Probe : Component {
     public static readonly List<string> Seen = [];
-    public string Label = "";
-    public int Value;
+    [Authored] public string Label = "";
+    [Authored] public int Value;
 
     protected override void OnCreated() => Seen.Add($"{Label}created {Value}");
     protected override void OnStart() => Seen.Add($"{Label}start {Value}");
@@ -217,7 +217,7 @@ public sealed class SceneTests : World {
 }
 
 public sealed class Links : Component {
-    public Probe? Friend;
-    public List<int> Numbers = [];
-    public EventList Hit = new();
+    [Authored] public Probe? Friend;
+    [Authored] public List<int> Numbers = [];
+    [Authored] public EventList Hit = new();
 }

@@ -189,7 +189,7 @@ public class TweenTests : World {
     }
 
     public class Probe : Component {
-        public Color Color { get; set; } = Color.White;
-        public int Level;
+        [Authored] public Color Color { get; set; } = Color.White;
+        [Authored] public int Level;
     }
 }
