@@ -156,7 +156,7 @@ public sealed class UiTests : World {
 
     [Fact]
     public void Typing_goes_to_the_field_that_was_touched() {
-        var field = Make("<InputField w='300' h='60' label='words' mostLetters='5'><has><Image/></has><Text name='words' stretch='all'/></InputField>").Child(0)!.Get<InputField>()!;
+        var field = Make("<InputField w='300' h='60' label='words' maxLength='5'><has><Image/></has><Text name='words' stretch='all'/></InputField>").Child(0)!.Get<InputField>()!;
         Input.TellTyped("no");
         Loop.Frame(0.02f);
         Swipe(new Vector2(360, 640));

@@ -159,7 +159,7 @@ public sealed class Animator : Component {
 
     internal void Tick() {
         if (!Ready) return;
-        bool stands = !Unscaled && Time.Stands;
+        bool stands = !Unscaled && Time.Paused;
         // What appears while the game stands still shows its first pose at least.
         if (stands && shown) {
             foreach (var layer in layers!) layer.Stand();

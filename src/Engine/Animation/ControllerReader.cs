@@ -65,7 +65,7 @@ internal sealed class ControllerReader {
                         break;
                 }
             }
-            catch (Exception error) when (error is FormatException or OverflowException) { Resources.Complain(file, number, error.Message); }
+            catch (Exception error) when (error is FormatException or OverflowException) { Resources.ReportError(file, number, error.Message); }
 
             Line Statement() => new(file, number, layer, words, shared);
             string Argument() => words.Length > 1 ? words[1] : throw new FormatException($"'{words[0]}' needs a name or number");
@@ -76,7 +76,7 @@ internal sealed class ControllerReader {
             string place = Resources.File(beside, Animators.Extension) is null ? name : beside;
             if (used.Contains(place)) continue;
             if (Resources.Text(place, Animators.Extension) is { } more) ReadFile(more, place, true);
-            else Resources.Complain(file, at, $"there is no '{name}' to use");
+            else Resources.ReportError(file, at, $"there is no '{name}' to use");
         }
     }
 
@@ -117,7 +117,7 @@ internal sealed class ControllerReader {
 
     private static void Try(Line line, Action read) {
         try { read(); }
-        catch (Exception error) when (error is FormatException or OverflowException) { Resources.Complain(line.File, line.Number, error.Message); }
+        catch (Exception error) when (error is FormatException or OverflowException) { Resources.ReportError(line.File, line.Number, error.Message); }
     }
 
     private void AddStates(Line line) {

@@ -138,7 +138,7 @@ internal sealed class Rig(Node top) {
 
         bool Knows(ClipEvent call) => top.ComponentList.Exists(c => Operations.Find(c.GetType(), call.Operation, call.Argument) is not null);
         void Miss(string what) {
-            if (complain) Resources.Complain(clip.File!, clip.Line, $"{clip.Name}: {top.Name} {what}");
+            if (complain) Resources.ReportError(clip.File!, clip.Line, $"{clip.Name}: {top.Name} {what}");
         }
     }
 

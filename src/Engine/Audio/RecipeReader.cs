@@ -53,7 +53,7 @@ public sealed class RecipeReader {
         var reader = new RecipeReader(path);
         try { return reader.Read(text); }
         catch (FormatException error) {
-            Resources.Complain(reader.file, reader.line, error.Message);
+            Resources.ReportError(reader.file, reader.line, error.Message);
             return null;
         }
     }

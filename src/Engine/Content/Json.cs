@@ -23,7 +23,7 @@ public static class Json {
             return WithoutRepeats(document.RootElement);
         }
         catch (JsonException error) {
-            if (file is not null) Resources.Complain(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]);
+            if (file is not null) Resources.ReportError(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]);
             return null;
         }
     }

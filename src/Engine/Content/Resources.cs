@@ -60,5 +60,5 @@ public static class Resources {
     }
 
     /// <summary>Says what is wrong with a piece of content, and where.</summary>
-    public static void Complain(string file, int line, string what) => Log.Error(line > 0 ? $"{file}:{line}: {what}" : $"{file}: {what}");
+    public static void ReportError(string file, int line, string what) => Log.Error(line > 0 ? $"{file}:{line}: {what}" : $"{file}: {what}");
 }

@@ -16,7 +16,7 @@ internal static class TemplateReader {
     public static Template Read(string xml, string path) {
         XElement? root = null;
         try { root = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root; }
-        catch (XmlException error) { Resources.Complain(path + ".xml", error.LineNumber, error.Message); }
+        catch (XmlException error) { Resources.ReportError(path + ".xml", error.LineNumber, error.Message); }
         return new Template(path, () => {
             if (root is null) return Unreadable.Make(path);
             var job = new Job(path);
@@ -32,7 +32,7 @@ internal static class TemplateReader {
     private sealed class Job(string path) {
         private readonly List<Action<Node>> links = [];
 
-        private void Complain(XObject where, string what) => Resources.Complain(path + ".xml", ((IXmlLineInfo)where).LineNumber, what);
+        private void ReportError(XObject where, string what) => Resources.ReportError(path + ".xml", ((IXmlLineInfo)where).LineNumber, what);
 
         public void Link(Node top) {
             foreach (var link in links) link(top);
@@ -47,11 +47,11 @@ internal static class TemplateReader {
                 node = Engine.Node.Unplaced(kind);
                 if (kind is not ("Node" or "Scene" or "Panel")) {
                     if (ComponentType(kind) is { } type) component = node.Add(type);
-                    else Complain(element, $"'{kind}' is no component");
+                    else ReportError(element, $"'{kind}' is no component");
                 }
                 else if (element.Attribute("type") is { } named) {
                     if (ComponentType(named.Value) is { } type) component = node.Add(type);
-                    else Complain(named, $"'{named.Value}' is no component");
+                    else ReportError(named, $"'{named.Value}' is no component");
                 }
             }
             parent?.Adopt(node);
@@ -62,13 +62,13 @@ internal static class TemplateReader {
         /// <summary>Gives a node what its element says.</summary>
         private void Fill(XElement element, Node node, Node? parent, Component? component) {
             string kind = element.Name.LocalName;
-            RectReader.Read(element, node, parent, (where, what) => Complain(where, what));
+            RectReader.Read(element, node, parent, (where, what) => ReportError(where, what));
             foreach (var attribute in element.Attributes()) {
                 if (IsHead(attribute, kind)) continue;
                 try {
                     if (!SetNode(node, attribute)) Set(component ?? Known(node, attribute), attribute, node);
                 }
-                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { Complain(attribute, error.Message); }
+                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(attribute, error.Message); }
             }
             foreach (var child in element.Elements()) {
                 if (child.Name.LocalName == "has") {
@@ -84,7 +84,7 @@ internal static class TemplateReader {
         private void Inside(XElement element, Node node) {
             string name = element.Attribute("node")?.Value ?? "";
             if ((node.Find(name) ?? Anywhere(node, name)) is { } there) Fill(element, there, there.Parent, null);
-            else Complain(element, $"there is no '{name}' inside");
+            else ReportError(element, $"there is no '{name}' inside");
         }
 
         private static bool IsHead(XAttribute attribute, string kind) =>
@@ -99,19 +99,19 @@ internal static class TemplateReader {
         private Node Nested(XElement element) {
             string name = element.Attribute("template")?.Value ?? "";
             if (Templates.Load(name) is { } template) return template.Tree.CopyTree(null, static _ => { });
-            Complain(element, $"there is no template '{name}'");
+            ReportError(element, $"there is no template '{name}'");
             return Unreadable.Make(name.Length == 0 ? "Use" : name);
         }
 
         private void Part(XElement element, Node node) {
             if (ComponentType(element.Name.LocalName) is not { } type) {
-                Complain(element, $"'{element.Name.LocalName}' is no component");
+                ReportError(element, $"'{element.Name.LocalName}' is no component");
                 return;
             }
             var component = node.Get(type) is { } there && element.Parent!.Parent!.Name.LocalName is "Use" or "Inside" ? there : node.Add(type);
             foreach (var attribute in element.Attributes()) {
                 try { Set(component, attribute, node); }
-                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { Complain(attribute, error.Message); }
+                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(attribute, error.Message); }
             }
             foreach (var child in element.Elements()) SetLong(component, child, node);
         }
@@ -127,7 +127,7 @@ internal static class TemplateReader {
                     node.Layer = int.TryParse(value, out int number) ? number : Layers.Number(value);
                     if (node.Layer < 0) {
                         node.Layer = 0;
-                        Complain(attribute, $"there is no layer '{value}'");
+                        ReportError(attribute, $"there is no layer '{value}'");
                     }
                     return true;
                 case "at": node.LocalPosition = (Vector3)Fields.Parse(typeof(Vector3), value)!; return true;
@@ -140,7 +140,7 @@ internal static class TemplateReader {
         private void Set(Component? component, XAttribute attribute, Node node) {
             string name = attribute.Name.LocalName;
             if (component is null || Fields.Find(component.GetType(), name) is not { } field) {
-                Complain(attribute, component is null ? $"nothing here has a field '{name}'" : $"{component.GetType().Name} has no field '{name}'");
+                ReportError(attribute, component is null ? $"nothing here has a field '{name}'" : $"{component.GetType().Name} has no field '{name}'");
                 return;
             }
             SetValue(component, field, attribute.Value, node, attribute);
@@ -186,7 +186,7 @@ internal static class TemplateReader {
                 links.Add(top => {
                     var owner = (Node?)Thing(typeof(Node), target, node, top, where);
                     entry.Target = owner?.ComponentList.Find(c => Operations.Find(c.GetType(), entry.Operation) is not null);
-                    if (owner is not null && entry.Target is null) Complain(where, $"'{target}' has no operation '{entry.Operation}'");
+                    if (owner is not null && entry.Target is null) ReportError(where, $"'{target}' has no operation '{entry.Operation}'");
                 });
             }
             entry.Operation = text;
@@ -198,7 +198,7 @@ internal static class TemplateReader {
             if (name.Length == 0) return null;
             var node = name == "." ? from : from.Find(name) ?? top.Find(name) ?? Anywhere(top, name);
             Thing? found = node is null || type == typeof(Node) ? node : node.Get(type);
-            if (found is null) Complain(where, node is null ? $"there is no '{name}' in this template" : $"'{name}' has no {type.Name}");
+            if (found is null) ReportError(where, node is null ? $"there is no '{name}' in this template" : $"'{name}' has no {type.Name}");
             return found;
         }
 
@@ -214,7 +214,7 @@ internal static class TemplateReader {
         private void SetLong(object? owner, XElement element, Node node) {
             string name = element.Name.LocalName;
             if (owner is null || Fields.Find(owner.GetType(), name) is not { } field) {
-                Complain(element, $"{owner?.GetType().Name ?? "nothing here"} has no field '{name}'");
+                ReportError(element, $"{owner?.GetType().Name ?? "nothing here"} has no field '{name}'");
                 return;
             }
             try {
@@ -226,7 +226,7 @@ internal static class TemplateReader {
                 else if (Fields.IsRecord(field.Type)) field.Set(owner, Record(field.Type, element, node));
                 else SetValue(owner, field, element.Value, node, element);
             }
-            catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { Complain(element, error.Message); }
+            catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(element, error.Message); }
         }
 
         private object? Item(Type type, XElement element, Node node) {
@@ -244,7 +244,7 @@ internal static class TemplateReader {
             object record = Activator.CreateInstance(type)!;
             foreach (var attribute in element.Attributes()) {
                 if (Fields.Find(type, attribute.Name.LocalName) is { } field) SetValue(record, field, attribute.Value, node, attribute);
-                else Complain(attribute, $"{type.Name} has no field '{attribute.Name.LocalName}'");
+                else ReportError(attribute, $"{type.Name} has no field '{attribute.Name.LocalName}'");
             }
             foreach (var child in element.Elements()) SetLong(record, child, node);
             return record;

@@ -11,7 +11,7 @@ public static class Space {
         Quaternion.CreateFromYawPitchRoll(yaw * ToRadians, pitch * ToRadians, roll * ToRadians);
     public static Quaternion Turn(Vector3 euler) => Turn(euler.X, euler.Y, euler.Z);
     public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * ToRadians);
-    public static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Normal(axis), degrees * ToRadians);
+    public static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Normalize(axis), degrees * ToRadians);
 
     /// <summary>Euler angles of a rotation, each in [0, 360).</summary>
     public static Vector3 Euler(Quaternion q) {
@@ -38,22 +38,22 @@ public static class Space {
     }
 
     /// <summary>Length 1, or zero for a zero vector.</summary>
-    public static Vector3 Normal(Vector3 v) {
+    public static Vector3 Normalize(Vector3 v) {
         float length = v.Length();
         return length > 1e-5f ? v / length : Vector3.Zero;
     }
 
-    public static Vector2 Normal(Vector2 v) {
+    public static Vector2 Normalize(Vector2 v) {
         float length = v.Length();
         return length > 1e-5f ? v / length : Vector2.Zero;
     }
 
     /// <summary>The rotation that looks along <paramref name="forward"/>; none for a zero vector.</summary>
-    public static Quaternion? Looking(Vector3 forward, Vector3? up = null) {
-        var z = Normal(forward);
+    public static Quaternion? LookRotation(Vector3 forward, Vector3? up = null) {
+        var z = Normalize(forward);
         if (z == Vector3.Zero) return null;
-        var x = Normal(Vector3.Cross(up ?? Vector3.UnitY, z));
-        if (x == Vector3.Zero) x = Normal(Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(z.Y) : Vector3.UnitY, z));
+        var x = Normalize(Vector3.Cross(up ?? Vector3.UnitY, z));
+        if (x == Vector3.Zero) x = Normalize(Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(z.Y) : Vector3.UnitY, z));
         var y = Vector3.Cross(z, x);
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }

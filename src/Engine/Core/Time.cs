@@ -30,7 +30,7 @@ public static class Time {
     public static int Steps { get; private set; }
     public static bool InStep { get; private set; }
     /// <summary>Game time does not pass in this frame.</summary>
-    internal static bool Stands => Scale == 0 || (delta == 0 && RealDelta > 0);
+    internal static bool Paused => Scale == 0 || (delta == 0 && RealDelta > 0);
 
     /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
     public static float StepFraction => Math.Clamp((float)(owed / StepLength), 0, 1);

@@ -17,7 +17,7 @@ public static class Effects {
     internal static void Remove(IEffect effect) => active.Remove(effect);
 
     internal static void Tick() {
-        float delta = Time.Stands ? 0 : Time.Delta;
+        float delta = Time.Paused ? 0 : Time.Delta;
         for (int i = 0; i < active.Count; i++) active[i].Tick(delta);
     }
 }

@@ -77,7 +77,7 @@ public sealed class Mesh {
         }
         return new Mesh {
             Positions = [.. positions.Select((p, i) => p / counts[i])],
-            Normals = [.. normals.Select(Space.Normal)],
+            Normals = [.. normals.Select(Space.Normalize)],
             Colors = [.. colors.Select((c, i) => (c / counts[i] / 255) is var v ? new Color(v.X, v.Y, v.Z, v.W).Packed : 0)],
             Indices = [.. indices],
             Min = Min,
@@ -99,7 +99,7 @@ public sealed class Mesh {
             var turn = Matrix4x4.Transpose(inverse);
             bool mirrored = place.GetDeterminant() < 0;
             foreach (var position in mesh.Positions) positions.Add(Vector3.Transform(position, place));
-            foreach (var normal in mesh.Normals) normals.Add(Space.Normal(Vector3.TransformNormal(normal, turn)));
+            foreach (var normal in mesh.Normals) normals.Add(Space.Normalize(Vector3.TransformNormal(normal, turn)));
             colors.AddRange(mesh.Colors);
             uvs?.AddRange(mesh.Uvs!);
             for (int i = 0; i < mesh.Indices.Length; i += 3) {

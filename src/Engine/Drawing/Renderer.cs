@@ -5,7 +5,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>Draws the scene as the main camera sees it, then lets the 2D graphics draw over it. Reads the scene, never changes it.</summary>
 public static class Renderer {
-    private static readonly Vector3 toLight = Space.Normal(new Vector3(-0.5f, 1.1f, -0.35f));
+    private static readonly Vector3 toLight = Space.Normalize(new Vector3(-0.5f, 1.1f, -0.35f));
 
     private const float LongestShadow = 3;
     /// <summary>Points that a unit covers in a small window.</summary>

@@ -19,7 +19,7 @@ public static class Input {
     public static Action? Source { get; set; }
 
     /// <summary>Where the pointer is, in virtual pixels from the bottom left.</summary>
-    public static Vector2 Place { get; private set; }
+    public static Vector2 PointerPosition { get; private set; }
     /// <summary>The left button, which is the only touch.</summary>
     public static bool Touching { get; private set; }
     public static float Wheel { get; private set; }
@@ -58,7 +58,7 @@ public static class Input {
         held.SetAll(false);
         before.SetAll(false);
         mouseTold = mouseTapped = Touching = false;
-        placeTold = Place = default;
+        placeTold = PointerPosition = default;
         wheelTold = Wheel = 0;
         typedTold = Typed = "";
     }
@@ -71,7 +71,7 @@ public static class Input {
         // A press that was already over again still counts for one frame.
         held.Or(told).Or(tapped);
         tapped.SetAll(false);
-        Place = placeTold;
+        PointerPosition = placeTold;
         Touching = mouseTold || mouseTapped;
         mouseTapped = false;
         Wheel = wheelTold;

@@ -38,9 +38,9 @@ public static class Pointer {
     }
 
     internal static void Dispatch() {
-        now.Move = Input.Place - now.Place;
-        now.Place = Input.Place;
-        var top = Canvas.Pick(now.Place);
+        now.Delta = Input.PointerPosition - now.Position;
+        now.Position = Input.PointerPosition;
+        var top = Canvas.Pick(now.Position);
         now.Over = top?.Node;
         Leave(top?.Node);
         if (Input.Touching && !touching) Down();
@@ -60,7 +60,7 @@ public static class Pointer {
 
     private static void Down() {
         touching = true;
-        now.PressPlace = now.Place;
+        now.PressPosition = now.Position;
         now.Pressed = over;
         now.Dragging = false;
         pressed = Holder<IPointerDown>(over);
@@ -72,7 +72,7 @@ public static class Pointer {
 
     private static void Drag() {
         if (!now.Dragging) {
-            if ((now.Place - now.PressPlace).Length() < DragStart) return;
+            if ((now.Position - now.PressPosition).Length() < DragStart) return;
             dragged = Holder<IDrag>(now.Pressed.OrNone());
             if (dragged is null) return;
             now.Dragging = true;
@@ -84,7 +84,7 @@ public static class Pointer {
             }
             Tell<IDragBegin>(dragged, static (h, e) => h.OnDragBegin(e));
         }
-        if (now.Move != Vector2.Zero && dragged is not null) Tell<IDrag>(dragged, static (h, e) => h.OnDrag(e));
+        if (now.Delta != Vector2.Zero && dragged is not null) Tell<IDrag>(dragged, static (h, e) => h.OnDrag(e));
     }
 
     private static void Up() {

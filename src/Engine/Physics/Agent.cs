@@ -58,7 +58,7 @@ public sealed class Agent : Component {
         }
         pace = Space.Towards(pace, Speed, Acceleration * Time.StepLength);
         var course = way / length;
-        if (Space.Looking(new(course.X, 0, course.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
+        if (Space.LookRotation(new(course.X, 0, course.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
         return course * MathF.Min(pace * Time.StepLength, left);
     }
 

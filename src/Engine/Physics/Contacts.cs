@@ -127,12 +127,7 @@ internal static class Contacts {
     /// so what lay behind waits for the next step; and boxes side by side are one wall.
     /// </summary>
     private static void Admit(Collider seeker) {
-        for (int i = 1; i < fresh.Count; i++) {
-            var item = fresh[i];
-            int j = i - 1;
-            for (; j >= 0 && fresh[j].Moment > item.Moment; j--) fresh[j + 1] = fresh[j];
-            fresh[j + 1] = item;
-        }
+        fresh.InsertionSort(static touch => touch.Moment);
         Touch? wall = null;
         foreach (var touch in fresh) {
             if (seeker.Kind == ColliderKind.Pass && touch.B.Unmoving) {

@@ -103,7 +103,7 @@ internal struct Outline {
             if (free >= 1) return false;
             moving.Center = Center + way * free;
         }
-        normal = Space.Normal(moving.Center - other.Center);
+        normal = Space.Normalize(moving.Center - other.Center);
         return true;
     }
 

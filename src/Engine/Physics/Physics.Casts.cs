@@ -20,7 +20,7 @@ public static partial class Physics {
 
     /// <summary>The first hit of a ball that flies along; the distance is the way of its middle.</summary>
     public static bool Ball(Vector3 from, float radius, Vector3 way, float length, uint layers, out Hit hit, bool inside = false) {
-        way = Space.Normal(way);
+        way = Space.Normalize(way);
         length = Math.Clamp(length, 0, Farthest);
         Reach(from, way * length, radius, layers);
         hit = default;
@@ -35,7 +35,7 @@ public static partial class Physics {
 
     public static void BallAll(Vector3 from, float radius, Vector3 way, float length, uint layers, List<Hit> hits, bool inside = false) {
         hits.Clear();
-        way = Space.Normal(way);
+        way = Space.Normalize(way);
         length = Math.Clamp(length, 0, Farthest);
         Reach(from, way * length, radius, layers);
         foreach (var collider in inReach)

@@ -39,13 +39,8 @@ internal static class Life {
         if (toStart.Count == 0) return;
         starting.AddRange(toStart);
         toStart.Clear();
-        // Insertion keeps the order of activation, which is tree order, within one order number.
-        for (int i = 1; i < starting.Count; i++) {
-            var item = starting[i];
-            int j = i - 1;
-            for (; j >= 0 && starting[j].Hooks.Order > item.Hooks.Order; j--) starting[j + 1] = starting[j];
-            starting[j + 1] = item;
-        }
+        // Stable: within one order number they start in the order of activation, which is tree order.
+        starting.InsertionSort(static component => component.Hooks.Order);
         foreach (var component in starting) {
             if (component.HasStarted || !component.Active) continue;
             component.HasStarted = true;

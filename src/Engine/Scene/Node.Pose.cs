@@ -122,7 +122,7 @@ public sealed partial class Node {
     public Vector3 Forward {
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
         set {
-            if (Space.Looking(value) is { } turn) Rotation = turn;
+            if (Space.LookRotation(value) is { } turn) Rotation = turn;
         }
     }
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);

@@ -221,14 +221,6 @@ public sealed partial class Node : Thing {
         }
 
         /// <summary>By order number; nearly always nothing to do.</summary>
-        public void Sort() {
-            for (int i = 1; i < List.Count; i++) {
-                var item = List[i];
-                int order = item.Hooks.Order;
-                int j = i - 1;
-                for (; j >= 0 && List[j].Hooks.Order > order; j--) List[j + 1] = List[j];
-                List[j + 1] = item;
-            }
-        }
+        public void Sort() => List.InsertionSort(static component => component.Hooks.Order);
     }
 }

@@ -72,7 +72,7 @@ public readonly partial struct Tween {
         return this;
     }
     /// <summary>Between two turns.</summary>
-    public Tween OnTurn(Action action) {
+    public Tween OnLoop(Action action) {
         Job?.Turned += action;
         return this;
     }

@@ -47,7 +47,7 @@ public static class Tweens {
     internal static void Step() => Pass(static job => job.Clock == TweenClock.Step ? Time.StepLengthExact : -1);
 
     internal static void Frame() => Pass(static job => job.Clock switch {
-        TweenClock.Game => Time.Stands ? -1 : Time.Delta,
+        TweenClock.Game => Time.Paused ? -1 : Time.Delta,
         TweenClock.Real => Time.RealDelta,
         _ => -1,
     });

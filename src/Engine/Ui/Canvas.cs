@@ -36,12 +36,7 @@ public sealed class Canvas : Component {
 
     /// <summary>Those drawn by themselves, the lowest first.</summary>
     internal static List<Canvas> Sorted() {
-        for (int i = 1; i < all.Count; i++) {
-            var item = all[i];
-            int j = i - 1;
-            for (; j >= 0 && all[j].Order > item.Order; j--) all[j + 1] = all[j];
-            all[j + 1] = item;
-        }
+        all.InsertionSort(static canvas => canvas.Order);
         return all;
     }
 

@@ -46,7 +46,7 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
                 if (line.StartsWith("size ", StringComparison.Ordinal)) size = (Vector2)Fields.Parse(typeof(Vector2), line[5..])!;
                 else layers.Add(Line(line, ref outer));
             }
-            catch (FormatException error) { Resources.Complain(name + ".frame", number, error.Message); }
+            catch (FormatException error) { Resources.ReportError(name + ".frame", number, error.Message); }
         }
         return new Picture(name, size.X, size.Y) { Frame = [.. layers] };
     }

@@ -7,7 +7,7 @@ public sealed class InputField : Control {
     [Authored] public Text? Label;
     /// <summary>Shown while nothing is typed.</summary>
     [Authored] public Node? Hint;
-    [Authored] public int MostLetters = 64;
+    [Authored] public int MaxLength = 64;
     /// <summary>Shows dots instead of letters.</summary>
     [Authored] public bool Hidden;
     [Authored] public EventList Changed = new();
@@ -24,7 +24,7 @@ public sealed class InputField : Control {
     public bool Focused => focused;
 
     public void Set(string to, bool notice = true) {
-        if (to.Length > MostLetters) to = to[..MostLetters];
+        if (to.Length > MaxLength) to = to[..MaxLength];
         if (to == value) return;
         value = to;
         Show();

@@ -52,12 +52,12 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
     public void OnPointerDown(PointerEvent e) {
         touched = true;
         pull = Vector2.Zero;
-        if (Ring.Alive()) Ring.Position = new(e.Place, Ring.Position.Z);
+        if (Ring.Alive()) Ring.Position = new(e.Position, Ring.Position.Z);
     }
 
     public void OnDrag(PointerEvent e) {
         if (!touched) return;
-        pull = (e.Place - (Ring.Alive() ? new Vector2(Ring.Position.X, Ring.Position.Y) : e.PressPlace)) / Reach;
+        pull = (e.Position - (Ring.Alive() ? new Vector2(Ring.Position.X, Ring.Position.Y) : e.PressPosition)) / Reach;
         if (pull.LengthSquared() > 1) pull = Vector2.Normalize(pull);
     }
 

@@ -33,7 +33,7 @@ public sealed class ScrollBar : Control, IDrag {
 
     public void OnDrag(PointerEvent e) {
         if (!Reacts || size >= 1 || Node.Rect is not { } rect) return;
-        float way = Vertical ? e.Move.Y / rect.Size.Y : e.Move.X / rect.Size.X;
+        float way = Vertical ? e.Delta.Y / rect.Size.Y : e.Delta.X / rect.Size.X;
         Value += way / (1 - size);
         if (!View.Alive()) return;
         if (Vertical) View.VerticalPosition = value;

@@ -64,7 +64,7 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
     public void OnPointerDown(PointerEvent e) => Stop();
 
     public void OnDragBegin(PointerEvent e) {
-        var way = e.Place - e.PressPlace;
+        var way = e.Position - e.PressPosition;
         // A list inside a pager leaves sideways drags to it.
         passing = Horizontal != Vertical && (MathF.Abs(way.X) > MathF.Abs(way.Y)) != Horizontal && Outer is not null;
         dragging = !passing;
@@ -85,7 +85,7 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         var size = Node.Rect!.Size;
         var beyond = Beyond();
         // The further out, the harder it pulls back.
-        var move = new Vector2(e.Move.X * Give(beyond.X, e.Move.X, size.X), e.Move.Y * Give(beyond.Y, e.Move.Y, size.Y));
+        var move = new Vector2(e.Delta.X * Give(beyond.X, e.Delta.X, size.X), e.Delta.Y * Give(beyond.Y, e.Delta.Y, size.Y));
         Shift(move);
         if (Time.RealDelta > 0) speed = Vector2.Lerp(speed, move / Time.RealDelta, 0.5f);
 

@@ -64,7 +64,7 @@ public sealed class Slider : Control, IDrag {
     public void OnDrag(PointerEvent e) {
         // The knob runs in its parent's rectangle, which may be narrower than what takes the touch.
         if (!Reacts || (Knob?.Parent ?? Node).Rect is not { } rect) return;
-        var place = (Knob?.Parent ?? Node).ToLocal(new(e.Place, 0));
+        var place = (Knob?.Parent ?? Node).ToLocal(new(e.Position, 0));
         float share = Vertical ? (place.Y - rect.Min.Y) / rect.Size.Y : (place.X - rect.Min.X) / rect.Size.X;
         Set(min + (max - min) * Math.Clamp(share, 0, 1));
     }

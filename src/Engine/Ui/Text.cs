@@ -127,7 +127,7 @@ public sealed class Text : Graphic, ISized {
         }
     }
 
-    public Vector2 Wanted(float width) => Measure(wrap ? width : float.PositiveInfinity);
+    public Vector2 PreferredSize(float width) => Measure(wrap ? width : float.PositiveInfinity);
 
     /// <summary>The upper left of a character, or of the end, in the label's own space.</summary>
     public Vector2 Cursor(int character) {

@@ -59,7 +59,7 @@ public sealed class BodyTests : Room {
         // The crowd presses the hero against the wall; nobody ends up in it or in the other.
         Feeler other = Fighter(0.4f, 0.9f, 3);
         heavy.Walk = () => heavy.Node.Position += new Vector3(-0.1f, 0, 0);
-        other.Walk = () => other.Node.Position += Space.Normal(light.Node.Position - other.Node.Position) * 0.1f;
+        other.Walk = () => other.Node.Position += Space.Normalize(light.Node.Position - other.Node.Position) * 0.1f;
         for (int i = 0; i < 100; i++) {
             Steps(1);
             Assert.True(light.Node.Position.X > -0.42f, $"{light.Node.Position} is in the wall");

@@ -19,7 +19,7 @@ public sealed class ContactTests : Room {
         Steps(30);
         Assert.Equal(["begin wall", "end wall"], bullet.Told);
         Assert.Equal(Vector3.UnitZ, normal);
-        Assert.Equal(Space.Normal(new Vector3(wayX, 0, -wayZ)), bullet.Node.Forward, (a, b) => (a - b).Length() < 1e-4f);
+        Assert.Equal(Space.Normalize(new Vector3(wayX, 0, -wayZ)), bullet.Node.Forward, (a, b) => (a - b).Length() < 1e-4f);
     }
 
     [Theory]
@@ -34,7 +34,7 @@ public sealed class ContactTests : Room {
         bullet.Begin = contact => bullet.Node.Forward = Space.Reflect(bullet.Node.Forward, contact.Normal);
         Steps(20);
         Assert.Equal(2, bullet.Told.Count(t => t == "begin wall"));
-        Assert.Equal(Space.Normal(new Vector3(-1, 0, 1)), bullet.Node.Forward, (a, b) => (a - b).Length() < 1e-4f);
+        Assert.Equal(Space.Normalize(new Vector3(-1, 0, 1)), bullet.Node.Forward, (a, b) => (a - b).Length() < 1e-4f);
         Assert.True(bullet.Node.Position is { X: < 9, Z: > 1 });
     }
 

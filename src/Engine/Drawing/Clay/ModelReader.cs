@@ -46,7 +46,7 @@ internal sealed class ModelReader {
                 if (words.Count > 0) throw new FormatException($"'{words.Peek()}' has no meaning here");
             }
             catch (Exception error) when (error is FormatException or InvalidOperationException) {
-                Resources.Complain(file, line, error is FormatException ? error.Message : "something is missing at the end");
+                Resources.ReportError(file, line, error is FormatException ? error.Message : "something is missing at the end");
             }
         }
         (file, line) = (outerFile, outerLine);
@@ -114,7 +114,7 @@ internal sealed class ModelReader {
                     part.Above = parts.Exists(p => p.Name == above + side) ? above + side : above;
                     if (!parts.Exists(p => p.Name == part.Above && p != part)) {
                         part.Above = "";
-                        Resources.Complain(file, line, $"there is no part '{above}' yet");
+                        Resources.ReportError(file, line, $"there is no part '{above}' yet");
                     }
                     break;
                 case "at": part.At = Point(words) * new Vector3(mirror, 1, 1); break;
@@ -220,7 +220,7 @@ internal sealed class ModelReader {
         string value = name;
         for (int i = 0; i < colors.Count && colors.TryGetValue(value, out string? next); i++) value = next;
         if (value.StartsWith('#') && Color.TryParse(value, out var color)) return new(color.R, color.G, color.B);
-        Resources.Complain(clay.File, clay.Line, $"there is no colour '{name}'");
+        Resources.ReportError(clay.File, clay.Line, $"there is no colour '{name}'");
         return new(1, 0.3f, 0.85f);
     }
 

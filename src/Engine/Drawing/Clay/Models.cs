@@ -20,7 +20,7 @@ public static class Models {
         lock (known) {
             if (known.TryGetValue(path, out var model)) return model;
             if (Resources.Text(path, Extension) is { } text) return known[path] = ModelReader.Read(text, path);
-            Resources.Complain(path + Extension, 0, "there is no such model");
+            Resources.ReportError(path + Extension, 0, "there is no such model");
             return known[path] = Missing(path);
         }
     }

@@ -77,8 +77,8 @@ internal sealed unsafe class FlatBatch {
     private void Cap() {
         BandPoint first = Band[0];
         BandPoint last = Band[^1];
-        Vector3 back = Space.Normal(first.Place - Band[1].Place);
-        Vector3 on = Space.Normal(last.Place - Band[^2].Place);
+        Vector3 back = Space.Normalize(first.Place - Band[1].Place);
+        Vector3 on = Space.Normalize(last.Place - Band[^2].Place);
         Band.Insert(0, first with { Place = first.Place + back * first.Width * 0.6f, Width = first.Width * 0.6f, Color = first.Color.WithAlpha(0) });
         Band.Add(last with { Place = last.Place + on * last.Width * 0.6f, Width = last.Width * 0.6f, Color = last.Color.WithAlpha(0) });
     }
@@ -90,9 +90,9 @@ internal sealed unsafe class FlatBatch {
             ref readonly var p = ref points[i];
             var before = i > 0 ? points[i - 1].Place : closed ? points[^2].Place : p.Place;
             var after = i < points.Length - 1 ? points[i + 1].Place : closed ? points[1].Place : p.Place;
-            Vector3 a = Space.Normal(Space.Flatten(p.Place - before, toEye));
-            Vector3 b = Space.Normal(Space.Flatten(after - p.Place, toEye));
-            Vector3 way = Space.Normal(a + b);
+            Vector3 a = Space.Normalize(Space.Flatten(p.Place - before, toEye));
+            Vector3 b = Space.Normalize(Space.Flatten(after - p.Place, toEye));
+            Vector3 way = Space.Normalize(a + b);
             if (way == default) way = b == default ? a : b;
             // Corners keep the band's width, unless they are so sharp that they would stick out.
             float corner = a == default || b == default ? 1 : MathF.Min(1 / MathF.Max(Vector3.Dot(way, b), 0.1f), 2);

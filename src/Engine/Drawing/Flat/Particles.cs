@@ -166,9 +166,9 @@ public sealed class Particles : FlatView, IEffect {
 
     /// <summary>The course, bent by up to the spread.</summary>
     private Vector3 Bend(Rng dice) {
-        var course = Space.Normal(Course);
+        var course = Space.Normalize(Course);
         if (Spread == 0) return course;
-        var side = Space.Normal(Vector3.Cross(course, MathF.Abs(course.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var side = Space.Normalize(Vector3.Cross(course, MathF.Abs(course.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
         var bent = Vector3.Transform(course, Space.About(side, Spread * MathF.Sqrt(dice.Value())));
         return Vector3.Transform(bent, Space.About(course, dice.Range(0, 360)));
     }

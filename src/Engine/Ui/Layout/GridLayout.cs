@@ -10,7 +10,7 @@ public sealed class GridLayout : LayoutGroup {
     private int ColumnsIn(float width) =>
         Columns > 0 ? Columns : float.IsInfinity(width) ? int.MaxValue : Math.Max(1, (int)((width - Padded.X + Spacing.X + 0.01f) / (Cell.X + Spacing.X)));
 
-    public override Vector2 Wanted(float width) {
+    public override Vector2 PreferredSize(float width) {
         int count = Items().Count;
         int columns = Math.Max(1, Math.Min(ColumnsIn(width), count));
         int rows = (count + columns - 1) / columns;

@@ -18,12 +18,8 @@ public static class Layout {
 
     public static void Run() {
         // Parents first: they ask their children for what they want and then give them their places.
-        for (int i = 0; i < parts.Count; i++) {
-            var item = (parts[i].Part, Depth(parts[i].Part.Node));
-            int j = i - 1;
-            for (; j >= 0 && parts[j].Depth > item.Item2; j--) parts[j + 1] = parts[j];
-            parts[j + 1] = item;
-        }
+        for (int i = 0; i < parts.Count; i++) parts[i] = (parts[i].Part, Depth(parts[i].Part.Node));
+        parts.InsertionSort(static entry => entry.Depth);
         for (int i = 0; i < parts.Count; i++) {
             var part = parts[i].Part;
             if (part.Node.Rect is not { } rect) continue;

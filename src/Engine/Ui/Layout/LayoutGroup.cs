@@ -19,7 +19,7 @@ public abstract class LayoutGroup : LayoutPart, ISized {
 
     protected Vector2 Padded => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
-    public abstract Vector2 Wanted(float width);
+    public abstract Vector2 PreferredSize(float width);
 
     /// <summary>Puts a child's upper left corner somewhere, seen from the upper left of the padded rectangle.</summary>
     protected void Put(Node child, Rect rect, Vector2 size, float right, float down) {

@@ -13,7 +13,7 @@ public abstract class LineLayout : LayoutGroup {
     /// <summary>How wide each child of a column is going to be, if the column says so. Words then have their final height at once.</summary>
     private float? Column(float width) => Down && Stretch && float.IsFinite(width) ? width - Padded.X : null;
 
-    public override Vector2 Wanted(float width) {
+    public override Vector2 PreferredSize(float width) {
         var items = Items();
         float length = MathF.Max(0, items.Count - 1) * Spacing;
         float breadth = 0;
@@ -36,7 +36,7 @@ public abstract class LineLayout : LayoutGroup {
             if (Stretch && !Down) size.Y = room.Y;
             child.Rect!.Size = size;
         }
-        var wanted = Wanted(rect.Size.X) - Padded;
+        var wanted = PreferredSize(rect.Size.X) - Padded;
         // From the upper left, as far as the children leave room.
         var free = Align.Share();
         float at = Down ? (room.Y - wanted.Y) * (1 - free.Y) : (room.X - wanted.X) * free.X;

@@ -13,7 +13,7 @@ public sealed class SizeFitter : LayoutPart {
         float width = Width ? float.PositiveInfinity : size.X - Extra.X;
         Vector2 wanted = default;
         foreach (var part in Node.ComponentList) {
-            if (part is ISized sized && part.Enabled) wanted = Vector2.Max(wanted, sized.Wanted(width));
+            if (part is ISized sized && part.Enabled) wanted = Vector2.Max(wanted, sized.PreferredSize(width));
         }
         wanted = Vector2.Max(wanted + Extra, Least);
         return new(Width ? wanted.X : size.X, Height ? wanted.Y : size.Y);

@@ -73,7 +73,7 @@ public static class Pictures {
                 "corner" => (part, 0.4f, new(0.28f, -0.26f)),
                 _ => (part, Number(words, 1, 1), new(Number(words, 2, 0), Number(words, 3, 0))),
             });
-            else Resources.Complain("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not there");
+            else Resources.ReportError("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not there");
         }
         return parts.Count == 0 ? null : new Picture(path, parts[0].Picture.Width, parts[0].Picture.Height) { Parts = [.. parts] };
 
@@ -104,7 +104,7 @@ public static class Pictures {
             return new Picture(path, width, height) { Edges = edges };
         }
         catch (Exception error) when (error is XmlException or FormatException or IOException) {
-            Resources.Complain(path + ".svg", (error as XmlException)?.LineNumber ?? 1, error.Message);
+            Resources.ReportError(path + ".svg", (error as XmlException)?.LineNumber ?? 1, error.Message);
             return Missing(path);
         }
 
@@ -189,7 +189,7 @@ public static class Pictures {
             canvas.DrawPicture(svg.Load(Resources.File(picture.Name, ".svg")!) ?? throw new FormatException("there is nothing to draw"));
         }
         catch (Exception error) {
-            Resources.Complain(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
+            Resources.ReportError(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
             canvas.Clear(new SKColor(230, 50, 200));
         }
     }

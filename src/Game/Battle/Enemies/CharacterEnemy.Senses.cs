@@ -37,7 +37,7 @@ partial class CharacterEnemy {
         if (other.Tag == "Player") {
             rig.Stop();
             if (!isFixed) other.Get<CharacterPlayer>()?.TakeDamage(hit);
-            if (IsHeroElastic) BeatBack(Space.Normal(Node.Position - other.Position) * ElasticForce);
+            if (IsHeroElastic) BeatBack(Space.Normalize(Node.Position - other.Position) * ElasticForce);
         }
         BounceOff(contact);
     }

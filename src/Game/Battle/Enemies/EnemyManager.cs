@@ -40,7 +40,7 @@ public sealed partial class EnemyManager : Component {
             Log.Error($"找不到对应怪物: there is no Monster/{row.model} for row {id}");
             return null;
         }
-        var facing = GameManager.instance.player is { Gone: false, Node: var hero } ? Space.Looking((hero.Position - pos).Flat()) : null;
+        var facing = GameManager.instance.player is { Gone: false, Node: var hero } ? Space.LookRotation((hero.Position - pos).Flat()) : null;
         var made = template.Make(pos with { Z = pos.Z * LevelFloor.Stretch }, facing ?? Quaternion.Identity, MapManager.instance.monsterParent);
         var enemy = made.Get<CharacterEnemy>()!;
         if (enemy.isFixed) made.Forward = -Vector3.UnitZ;

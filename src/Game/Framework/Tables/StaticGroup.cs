@@ -34,7 +34,7 @@ public static class StaticGroup<T> where T : StaticInfo, new() {
             string last = (asStrId ? StrIdInfos.Keys.LastOrDefault() : Infos.Keys.LastOrDefault().ToString()) ?? "";
             string text = DataCoder.GetStringFromAssetsResources(file)!;
             int line = text.AsSpan(0, Math.Max(text.IndexOf($"\"{last}\":", StringComparison.Ordinal), 0)).Count('\n') + 1;
-            Resources.Complain(file + ".json", line, $"the table ends at row '{last}': {error.Message}");
+            Resources.ReportError(file + ".json", line, $"the table ends at row '{last}': {error.Message}");
             return (asStrId ? StrIdInfos.Count : Infos.Count) > 0;
         }
     }

@@ -46,7 +46,7 @@ public static class StaticText {
         string files = DataCoder.GetStringFromAssetsResources("text/atx_files") ?? "";
         foreach (string path in files.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries)) {
             if (HotFix.GetJsonFromSmartPath(path) is JsonObject { Count: > 0 } file) ReadFile(file, lang);
-            else Resources.Complain(path, 0, "no texts here");
+            else Resources.ReportError(path, 0, "no texts here");
         }
     }
 

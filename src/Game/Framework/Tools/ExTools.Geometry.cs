@@ -15,7 +15,7 @@ public static partial class ExTools {
 
     /// <summary>Heading on the floor in degrees, 0 up to 360.</summary>
     public static float GetAngle(Node self, Node target) =>
-        Space.Looking((target.Position - self.Position).Flat()) is { } turn ? Space.Euler(turn).Y : 0;
+        Space.LookRotation((target.Position - self.Position).Flat()) is { } turn ? Space.Euler(turn).Y : 0;
 
     /// <summary>The step on the map for a heading; (100, 100) for one that is none.</summary>
     public static Vector2 GetMapCoordinateOffsetByAngle(float angle) {
@@ -39,9 +39,9 @@ public static partial class ExTools {
         if (points.Count < 2) return null;
         colliders.Clear();
         var start = points[0];
-        var way = Space.Normal(points[1] - start);
+        var way = Space.Normalize(points[1] - start);
         for (int i = 1; i < points.Count - 1; i++) {
-            var next = Space.Normal(points[i + 1] - points[i]);
+            var next = Space.Normalize(points[i + 1] - points[i]);
             if (Vector3.DistanceSquared(next, way) < 1e-10f) continue;
             Cast(start, points[i]);
             (start, way) = (points[i], next);
@@ -55,7 +55,7 @@ public static partial class ExTools {
     /// <summary>Adds the first hit of each of several rays side by side.</summary>
     public static List<Collider> DrawRays(Vector3 beginPot, Vector3 endPot, float width, int precision, uint layerMask) {
         var way = endPot - beginPot;
-        var side = Vector3.Transform(Space.Normal(way), Space.Yaw(90)) * (width / (precision - 1));
+        var side = Vector3.Transform(Space.Normalize(way), Space.Yaw(90)) * (width / (precision - 1));
         for (int i = 0; i < (precision + 1) / 2; i++) {
             Cast(beginPot + side * i);
             Cast(beginPot - side * i);

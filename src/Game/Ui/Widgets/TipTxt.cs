@@ -38,7 +38,7 @@ public sealed class TipTxt : Component {
     /// <summary>As large as the words, which break into lines where the screen ends.</summary>
     private void FitFrame() {
         float width = MathF.Min(tipTxt.PreferredWidth + 2, type == Framed ? Widest - margin.X : Widest);
-        Node.Rect!.Size = margin + new Vector2(width, tipTxt.Wanted(width).Y);
+        Node.Rect!.Size = margin + new Vector2(width, tipTxt.PreferredSize(width).Y);
     }
 
     private void Recycle() => ObjectPool.GetInstance().RecycleObj(Node);

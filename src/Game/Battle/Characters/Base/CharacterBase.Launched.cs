@@ -8,8 +8,8 @@ partial class CharacterBase {
         if (isUnMove || pace <= 0 || ContainsBuff(buffInfo.additionType) || buffInfo.objectArgs is not Vector3 point) return;
         PersistentBuff(buffInfo);
         var from = Node.Position;
-        var way = point.Flat() + Space.Normal(from.Flat() - point.Flat()) * 0.1f - from;
-        var velocity = Space.Normal(way) * pace;
+        var way = point.Flat() + Space.Normalize(from.Flat() - point.Flat()) * 0.1f - from;
+        var velocity = Space.Normalize(way) * pace;
         Tween.Timer(Node, way.Length() / pace).InSteps().OnUpdate(() => Node.Position += velocity * Time.StepLength);
     }
 

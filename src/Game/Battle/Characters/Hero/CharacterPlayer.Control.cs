@@ -100,9 +100,9 @@ partial class CharacterPlayer {
         if (_speedDownInfo.from is { Gone: false, ActiveInTree: true } && _speedDownInfo is var slow) now -= MathF.Max(slow.speedDown, slow.speedDownScale * speed);
         var way = new Vector3(x, 0, y);
         if (way.Length() <= StickRest) return;
-        if (!isRotate && Space.Looking(way) is { } turn) Node.Rotation = Space.Slerp(Node.Rotation, turn, Time.StepLength * rotateSpeed);
+        if (!isRotate && Space.LookRotation(way) is { } turn) Node.Rotation = Space.Slerp(Node.Rotation, turn, Time.StepLength * rotateSpeed);
         var from = Node.Position;
-        Node.Position = Space.Lerp(from, from + Space.Normal(way), now * Time.StepLength);
+        Node.Position = Space.Lerp(from, from + Space.Normalize(way), now * Time.StepLength);
     }
 
     public void BeAtkEvent() {

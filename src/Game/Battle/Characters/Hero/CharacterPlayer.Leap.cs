@@ -22,7 +22,7 @@ partial class CharacterPlayer {
         var body = target.collider.Bounds;
         var center = body.Center.Flat();
         float half = body.Extents.X;
-        var landing = center + Space.Normal(way) * (MathF.Min(LandingGap, Vector3.Distance(center, Node.Position) - half) + half);
+        var landing = center + Space.Normalize(way) * (MathF.Min(LandingGap, Vector3.Distance(center, Node.Position) - half) + half);
         if (IsFree(landing)) lockPot = landing;
         else target.CanJump(false);
     }

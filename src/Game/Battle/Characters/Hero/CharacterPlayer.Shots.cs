@@ -120,7 +120,7 @@ partial class CharacterPlayer {
 
     /// <summary>A prank that rides along under a thrown bullet.</summary>
     public void PrankAtk(BulletHigh bulletHigh, Vector3 bulletPos) {
-        var aim = Space.Looking((bulletHigh.target - bulletPos).Flat()) ?? Quaternion.Identity;
+        var aim = Space.LookRotation((bulletHigh.target - bulletPos).Flat()) ?? Quaternion.Identity;
         if (prankBulletPrb is null || ObjectPool.GetInstance().GetObj(prankBulletPrb.Name, bulletPos, aim) is not { } node) return;
         if (node.Get<EnergyShootBullet>() is not { } prank) return;
         prank.finalDamageInfo = GetDamage().ChangeDamageByScale(Basis(Prop_Item.小红帽专属));
@@ -198,7 +198,7 @@ partial class CharacterPlayer {
         if (particlePrefab is not null) ParticleManager.PlayParticle(particlePrefab.Name, Node.Position, Node.Rotation);
         foreach (var found in ExTools.SectorRayCast(135, EnemyMask, Node.Position.Flat(1), Node.Rotation, 180, radius)) {
             var place = found.Node.Position;
-            found.Node.Get<CharacterBase>()?.AdditionTrigger(new(AdditionType.Drag, 30, 0.5f) { objectArgs = place + 8 * Space.Normal(place - Node.Position) });
+            found.Node.Get<CharacterBase>()?.AdditionTrigger(new(AdditionType.Drag, 30, 0.5f) { objectArgs = place + 8 * Space.Normalize(place - Node.Position) });
         }
     }
 

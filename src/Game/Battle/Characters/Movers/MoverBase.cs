@@ -21,7 +21,7 @@ public class MoverBase : Component {
     public virtual void WarpTo(Vector3 pot) => Node.Position = pot;
 
     protected override void OnContactBegin(in Contact contact) {
-        if (contact.Node.Tag == "Wall" && Node.Get<Body>() is { } body) body.Velocity = Space.Normal(body.Velocity) * ReboundSpeed;
+        if (contact.Node.Tag == "Wall" && Node.Get<Body>() is { } body) body.Velocity = Space.Normalize(body.Velocity) * ReboundSpeed;
     }
 
     protected void Arrived() => anim?.SetBool("IsWalk", false);

@@ -21,14 +21,14 @@ public sealed class MoverFly : MoverBase {
     public override void MoveTo(Vector3 target) {
         Stop();
         if (speed <= 0) return;
-        if (Space.Looking((target - Node.Position).Flat()) is { } course) turn = Tween.Rotation(Node, course, TurnTime);
+        if (Space.LookRotation((target - Node.Position).Flat()) is { } course) turn = Tween.Rotation(Node, course, TurnTime);
         tw = Tween.Timer(Node, Vector3.Distance(Node.Position, target) / speed).InSteps()
-            .OnUpdate(() => Node.Position += Space.Normal(target - Node.Position) * (speed * Time.StepLength))
+            .OnUpdate(() => Node.Position += Space.Normalize(target - Node.Position) * (speed * Time.StepLength))
             .OnComplete(Arrived);
     }
 
     public override void FollowWith(Vector3 target) {
-        if (Space.Looking((target - Node.Position).Flat()) is { } course)
+        if (Space.LookRotation((target - Node.Position).Flat()) is { } course)
             Node.Rotation = Quaternion.Slerp(Node.Rotation, course, Math.Clamp(Time.Delta * rSpeed / 90, 0, 1));
         if (!isStay) Node.Position = Space.Towards(Node.Position, target.Flat(Node.Position.Y), speed * Time.Delta);
     }

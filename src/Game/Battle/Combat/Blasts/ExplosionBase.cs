@@ -140,7 +140,7 @@ public class ExplosionBase : Component {
             if (elementAttribute == ElementAttribute.FIRE) fighter.TakeFireDamage(sAndT.damageScale);
             else fighter.TakeThunderDamage(sAndT.damageScale, ThunderTargets);
         }
-        if (beatBackValue != 0) fighter.BeatBack(Space.Normal(fighter.Node.Position - Node.Position) * beatBackValue);
+        if (beatBackValue != 0) fighter.BeatBack(Space.Normalize(fighter.Node.Position - Node.Position) * beatBackValue);
     }
 
     /// <summary>Whether the fighter has had a rest from this element, wherever it came from. If so, the next one begins.</summary>

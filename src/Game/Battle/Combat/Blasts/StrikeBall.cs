@@ -36,7 +36,7 @@ public class StrikeBall : Component {
         if (summonCometInfo.CometObj is not { } template) return;
         var ground = Node.Position.Flat();
         var way = Vector3.Transform(Vector3.UnitX, Space.Turn(0, 0, summonCometInfo.angle)) * CometWay;
-        if (ObjectPool.GetInstance().GetObj(template.Name, ground + way, Space.Looking(-way)!.Value)?.Get<BulletBase>() is not { } comet) return;
+        if (ObjectPool.GetInstance().GetObj(template.Name, ground + way, Space.LookRotation(-way)!.Value)?.Get<BulletBase>() is not { } comet) return;
         comet.finalDamageInfo = damageInfo;
         comet.speedScale = Rng.Game.Range(0.8f, 1.2f);
         comet.onHit += static () => MusicManager.PlaySoundA("Sound/elsa_hit_3");

@@ -31,7 +31,7 @@ internal sealed class RoomMap {
 
     private void Complain(int line, string what) {
         wrong = true;
-        Resources.Complain(path + RoomMaps.Extension, line, what);
+        Resources.ReportError(path + RoomMaps.Extension, line, what);
     }
 
     private void Read(string text) {

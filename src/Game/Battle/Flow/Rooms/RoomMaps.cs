@@ -12,7 +12,7 @@ public static class RoomMaps {
 
     private static Template Room(string path) {
         if (Read(path, true, path) is { } room) return room;
-        if (Resources.File(path, Extension) is null) Resources.Complain(path + Extension, 0, "there is no such room");
+        if (Resources.File(path, Extension) is null) Resources.ReportError(path + Extension, 0, "there is no such room");
         string folder = path[..path.LastIndexOf('/')];
         // Not always the same one: the next in the folder.
         var others = Resources.In(folder, Extension);

@@ -36,7 +36,7 @@ internal sealed class RoomSigns {
             string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0] == "#") continue;
             if (words[0].Length != 1 || words.Length < 2 || !Enum.TryParse(words[1], true, out Kind kind)) {
-                Resources.Complain(path + ".txt", number, "expected a sign, what it is, and its looks");
+                Resources.ReportError(path + ".txt", number, "expected a sign, what it is, and its looks");
                 continue;
             }
             var looks = new List<string>();

@@ -30,7 +30,7 @@ partial class LevelManager {
             }
         }
         catch (Exception error) when (error is FormatException or InvalidOperationException or ArgumentException or OverflowException) {
-            Resources.Complain(Path + ".json", 0, $"the table ends at '{place}': {error.Message}");
+            Resources.ReportError(Path + ".json", 0, $"the table ends at '{place}': {error.Message}");
         }
 
         static JsonNode Part(JsonNode? whole, string name) => (whole as JsonObject)?[name] ?? throw new FormatException($"it lacks '{name}'");
