@@ -8,11 +8,11 @@ public sealed class Bars : Exhibit {
     public override float Moment => 0.3f;
 
     private static readonly (string What, DamageType Look, int Amount)[] numbers = [
-        ("normal", new(), 64), ("crit", new(1, DamageType.Crit), 128), ("skill", new(DamageType.Skill), 96), ("skill crit", new(DamageType.Skill, DamageType.Crit), 210),
-        ("poison", new(DamageType.Poison, DamageType.Element, true), 12), ("fire", new(DamageType.Fire, DamageType.Element, true), 30),
-        ("ice", new(DamageType.Ice, DamageType.Element), 45), ("thunder", new(DamageType.Thunder, DamageType.Element), 45),
-        ("heal", new(DamageType.Heal, DamageType.HealEffect), 80), ("miss", new(DamageType.Miss), 0), ("blocked", new(DamageType.Protected), 0),
-        ("head shot", new(1, DamageType.HeadShot), 300), ("kill", new(1, DamageType.Kill), 300),
+        ("normal", new(), 64), ("crit", new(DamageKind.Normal, DamageEffect.Crit), 128), ("skill", new(DamageKind.Skill), 96), ("skill crit", new(DamageKind.Skill, DamageEffect.Crit), 210),
+        ("poison", new(DamageKind.Poison, DamageEffect.Element, true), 12), ("fire", new(DamageKind.Fire, DamageEffect.Element, true), 30),
+        ("ice", new(DamageKind.Ice, DamageEffect.Element), 45), ("thunder", new(DamageKind.Thunder, DamageEffect.Element), 45),
+        ("heal", new(DamageKind.Heal, DamageEffect.Heal), 80), ("miss", new(DamageKind.Miss), 0), ("blocked", new(DamageKind.Protected), 0),
+        ("head shot", new(DamageKind.Normal, DamageEffect.HeadShot), 300), ("kill", new(DamageKind.Normal, DamageEffect.Kill), 300),
     ];
 
     public override void Build() {
@@ -38,7 +38,7 @@ public sealed class Bars : Exhibit {
         bobby.ChangeShieldValue(450);
         bobby.OpenRage();
         bobby.UpdateRageValue(0.7f);
-        foreach (var look in new DamageType[] { new(), new(1, DamageType.Crit), new(), new(), new(DamageType.Fire, DamageType.Element), new() }) bobby.ShowHPTxt(look, 37);
+        foreach (var look in new DamageType[] { new(), new(DamageKind.Normal, DamageEffect.Crit), new(), new(), new(DamageKind.Fire, DamageEffect.Element), new() }) bobby.ShowHPTxt(look, 37);
         var marked = Fighter("Model/Enemy/Slime", new(-6, 0, 2), "Prefab/EnemyHP");
         marked.UpdateHealthBar(80, 0, 100);
         marked.ShowCanJumpAni(true);

@@ -10,7 +10,7 @@ partial class CharacterEnemy {
     public override int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
         if (isDead || isDying || Time.Now - spawnTime < SpawnProtection) return 0;
         var hero = GameManager.instance.player;
-        bool isBoss = data.type == EnemyData.Boss;
+        bool isBoss = data.type == EnemyType.Boss;
         damageInfo.damage += posType switch {
             EnemyMove_Type.Fly => damageInfo.toFlyDamage,
             EnemyMove_Type.Ground => damageInfo.toGroundDamage,
@@ -84,16 +84,16 @@ partial class CharacterEnemy {
     }
 
     public override void Freeze(float duration) {
-        if (data.type != EnemyData.Boss) BreakEvent(AdditionType.Freeze, NpcEffectType.MonsterFreeze, data.type == 1 ? duration * 2 : duration);
+        if (data.type != EnemyType.Boss) BreakEvent(AdditionType.Freeze, NpcEffectType.MonsterFreeze, data.type == EnemyType.Light ? duration * 2 : duration);
     }
 
     public override void Vertigo(float duration) {
-        if (data.type != EnemyData.Boss) BreakEvent(AdditionType.Vertigo, NpcEffectType.MonsterDizz, duration);
+        if (data.type != EnemyType.Boss) BreakEvent(AdditionType.Vertigo, NpcEffectType.MonsterDizz, duration);
     }
 
     /// <summary>It stumbles about instead of fighting.</summary>
     public override void Chaos(float duration) {
-        if (data.type == EnemyData.Boss || BreakEvent(AdditionType.Chaos, NpcEffectType.MonsterChaos, duration) is not { } chaos) return;
+        if (data.type == EnemyType.Boss || BreakEvent(AdditionType.Chaos, NpcEffectType.MonsterChaos, duration) is not { } chaos) return;
         chaos.unitTimer = 0;
         chaos.unitDuration = 1f / ChaosStep;
         chaos.onUnit = () => {
@@ -130,7 +130,7 @@ partial class CharacterEnemy {
     }
 
     public override void IceEffect(bool isIce) {
-        float pace = !isIce ? 1 : data.type == EnemyData.Boss ? 0.8f : 0.5f;
+        float pace = !isIce ? 1 : data.type == EnemyType.Boss ? 0.8f : 0.5f;
         SetAnimSpeedScale(pace);
         mover?.SpeedChange(pace * speed, pace * rotateSpeed);
     }

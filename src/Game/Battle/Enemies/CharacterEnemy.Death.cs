@@ -53,7 +53,7 @@ partial class CharacterEnemy {
             DeadRewardItem(RewardItemType.洗练石, 1, chance);
             DeadRewardItem(RewardItemType.勋章, 1, chance);
             if (level.curSchemaType != SchemaType.EndlessSchema) {
-                if (data.type == 4) DeadRewardItem(RewardItemType.红心, 2, 1, (int)(hero.baseMaxHp * BigHeart));
+                if (data.type == EnemyType.Elite) DeadRewardItem(RewardItemType.红心, 2, 1, (int)(hero.baseMaxHp * BigHeart));
                 else DeadRewardItem(RewardItemType.红心, 1, MathF.Max(0.1f - level.Level / 100f, 0.05f), (int)(hero.baseMaxHp * SmallHeart));
             }
         }
@@ -135,7 +135,7 @@ partial class CharacterEnemy {
 
         ExplosionBase? Blast(NpcEffectType effect) => ParticleManager.PlayParticle_EnemySelf(effect, Node)?.GetBelow<ExplosionBase>();
 
-        DamageInfo HeroHit(float scale, int source) {
+        DamageInfo HeroHit(float scale, DamageSource source) {
             var hit = hero.GetDamage().ChangeDamageByScale(scale);
             hit.SourceType = source;
             return hit;

@@ -9,7 +9,7 @@ partial class CharacterEnemy {
 
     /// <summary>Pops out of a puff so many seconds from now. A lord of the wood who opens a room comes down from above.</summary>
     public void Enter(float later, bool opensRoom) {
-        bool falls = opensRoom && data.type == EnemyData.Boss;
+        bool falls = opensRoom && data.type == EnemyType.Boss;
         string clip = falls ? "Descend" : "Appear";
         if (anim is null || !anim.HasState(clip, EntranceLayer)) return;
         anim.Play(clip, EntranceLayer, MathF.Max(Unseen - later, 0) / anim.LengthOf(clip));

@@ -35,7 +35,7 @@ partial class CharacterEnemy {
         string then = text.Inner(2);
         string argument = text.Inner(3);
         isSprint = true;
-        var trail = ParticleManager.PlayParticleBySelf(data.type == EnemyData.Boss ? "fx_npc_sprint02" : "fx_npc_sprint01", Node);
+        var trail = ParticleManager.PlayParticleBySelf(data.type == EnemyType.Boss ? "fx_npc_sprint02" : "fx_npc_sprint01", Node);
         tDic[SprintKey] = Tween.Timer(Node, text.Number(1)).InSteps()
             .OnUpdate(() => mover?.SprintTo(pace))
             .OnComplete(AtkEnd)

@@ -81,7 +81,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
     }
 
     protected override void OnStart() {
-        hpController?.SetHPBarEnable(data.type != EnemyData.Boss || data.bosshp == 1);
+        hpController?.SetHPBarEnable(data.type != EnemyType.Boss || data.bosshp == 1);
         hpController?.proImg.Picture = Pictures.Load(data.Id.ToString()[0] == '9' ? "UIIcon/Image/guaiwu_hp_2" : "UIIcon/Image/game_hp_2");
         EnemyInit();
     }
@@ -152,7 +152,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
         if (!mover.Alive()) return;
         float now = speed;
         if (_speedDownInfo.from is { Gone: false, ActiveInTree: true }) {
-            float share = data.type switch { EnemyData.Boss => 0.4f, 2 => 0.8f, _ => 1 };
+            float share = data.type switch { EnemyType.Boss => 0.4f, EnemyType.Heavy => 0.8f, _ => 1 };
             now -= share * MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
         }
         if (Has(Skill_Type.BLIGHT_AURA)) now -= Effect(Skill_Type.BLIGHT_AURA);

@@ -4,12 +4,10 @@ namespace Lanternwood.Game;
 
 /// <summary>A row of the enemy table.</summary>
 public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
-    public const int Boss = 3;
     /// <summary>What an enemy's death or call brings, and in place of an id: more of its own kind.</summary>
     public const int Splits = 1, Calls = 2, Own = -1;
 
-    /// <summary>3 is a boss.</summary>
-    public int type;
+    public EnemyType type;
     /// <summary>Number of the template and of the sound of its shots.</summary>
     public int model;
     public float size;

@@ -2,8 +2,8 @@ namespace Lanternwood.Game;
 
 // What the bosses' bar shows: those who are there, and those they will still split into.
 partial class EnemyManager {
-    /// <summary>Health of all bosses, those to come included: 0 now, else at most.</summary>
-    public int GetAllEnemyHp(int type = 0) {
+    /// <summary>Health of all bosses, those to come included.</summary>
+    public int GetAllEnemyHp(HpMeasure type = HpMeasure.Current) {
         var level = LevelManager.instance;
         var curses = level.enemyBuffsList;
         bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
@@ -12,13 +12,13 @@ partial class EnemyManager {
         float again = curses.Contains(AdditionType.复生) ? BuffInfo.Of(AdditionType.复生)?.basis ?? 0 : 0;
         int sum = 0;
         foreach (var enemy in enemyList) {
-            if (enemy.data.type != EnemyData.Boss) continue;
-            sum += type == 0 ? enemy.currentHp : enemy.maxHp;
-            if (type == 1 || enemy.additionalNum >= 1)
+            if (enemy.data.type != EnemyType.Boss) continue;
+            sum += type == HpMeasure.Current ? enemy.currentHp : enemy.maxHp;
+            if (type == HpMeasure.Max || enemy.additionalNum >= 1)
                 sum += (int)((1 + more) * (isEndless ? enemy.data.endlessHp * endlessHp : enemy.data.hp) * again);
             int count = 1;
             foreach (var (row, num) in Children(enemy)) {
-                if (row.type != EnemyData.Boss) continue;
+                if (row.type != EnemyType.Boss) continue;
                 count *= num;
                 if (isEndless) {
                     float hp = row.endlessHp * endlessHp;

@@ -27,7 +27,7 @@ public abstract class HeroArena : Arena {
 
     /// <summary>An enemy that stands where it is put and does nothing.</summary>
     protected static CharacterEnemy Target(float x, float z, int hp = 1000) {
-        StaticGroup<EnemyData>.Infos[5999] = new() { Id = 5999, type = 1, model = 105, size = 1, hp = hp, ai = [600, 600, 600, 0, 0] };
+        StaticGroup<EnemyData>.Infos[5999] = new() { Id = 5999, type = EnemyType.Light, model = 105, size = 1, hp = hp, ai = [600, 600, 600, 0, 0] };
         return EnemyManager.instance.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), 5999)!.Get<CharacterEnemy>()!;
     }
 

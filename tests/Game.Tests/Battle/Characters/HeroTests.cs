@@ -123,7 +123,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData(DamageSource.Sunkens, ElementAttribute.NULL, 20, 15)]
     [InlineData(DamageSource.Sunkens, ElementAttribute.FIRE, 20, 20)]
     [InlineData(DamageSource.Undefended, ElementAttribute.NULL, 20, 20)]
-    public void DefendsByWhereAHitComesFrom(int source, ElementAttribute element, int damage, int taken) {
+    public void DefendsByWhereAHitComesFrom(DamageSource source, ElementAttribute element, int damage, int taken) {
         (hero.def, hero.def_bullet, hero.def_collision) = (5, 3, 7);
         Assert.Equal(taken, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
         Assert.Equal((800 - taken, 800 - taken), (hero.currentHp, Record.LoadValue("CurrentHp")));

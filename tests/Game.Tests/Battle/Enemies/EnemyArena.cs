@@ -24,7 +24,7 @@ public abstract class EnemyArena : Arena {
 
     /// <summary>A kind of its own for one test: looks like a slime and does nothing unless told to.</summary>
     protected EnemyData Row(Action<EnemyData> setUp) {
-        var row = new EnemyData { Id = ++lastRow, type = 1, model = 105, size = 1, atk = 10, hp = 100, moveType = EnemyMove_Type.Ground, ai = [60, 60, 60, 0, 0] };
+        var row = new EnemyData { Id = ++lastRow, type = EnemyType.Light, model = 105, size = 1, atk = 10, hp = 100, moveType = EnemyMove_Type.Ground, ai = [60, 60, 60, 0, 0] };
         setUp(row);
         return StaticGroup<EnemyData>.Infos[row.Id] = row;
     }

@@ -78,15 +78,15 @@ public sealed class EnemyTests : EnemyArena {
 
     [Fact]
     public void BossBarCountsThoseWhoAreStillToCome() {
-        var c = Row(static r => (r.type, r.hp) = (3, 150));
-        var b = Row(r => (r.type, r.hp, r.eventInfo) = (3, 400, [1, c.Id, 2]));
-        var a = Enemy(Row(r => (r.type, r.hp, r.eventInfo) = (3, 1000, [1, b.Id, 2])));
+        var c = Row(static r => (r.type, r.hp) = (EnemyType.Boss, 150));
+        var b = Row(r => (r.type, r.hp, r.eventInfo) = (EnemyType.Boss, 400, [1, c.Id, 2]));
+        var a = Enemy(Row(r => (r.type, r.hp, r.eventInfo) = (EnemyType.Boss, 1000, [1, b.Id, 2])));
         Frames(6);
         var manager = EnemyManager.instance;
-        Assert.Equal((2400, 7), (manager.GetAllEnemyHp(1), manager.GetAllEnemCount()));
+        Assert.Equal((2400, 7), (manager.GetAllEnemyHp(HpMeasure.Max), manager.GetAllEnemCount()));
         a.TakeDamage(new(5000));
         Frames(6);
-        Assert.Equal((1400, 1400), (manager.GetAllEnemyHp(0), manager.GetAllEnemyHp(1)));
+        Assert.Equal((1400, 1400), (manager.GetAllEnemyHp(HpMeasure.Current), manager.GetAllEnemyHp(HpMeasure.Max)));
         foreach (int left in new[] { 4, 0 }) {
             foreach (var enemy in manager.enemyList.ToArray()) enemy.TakeDamage(new(5000));
             Assert.Equal(left, manager.GetEnemyCount());
@@ -99,13 +99,13 @@ public sealed class EnemyTests : EnemyArena {
     [InlineData(false)]
     [InlineData(true)]
     public void WhoFallsIntoHisOwnKindDoesSoOnce(bool isNamed) {
-        var row = Row(r => (r.type, r.eventInfo) = (3, [1, isNamed ? r.Id : EnemyData.Own, 2]));
+        var row = Row(r => (r.type, r.eventInfo) = (EnemyType.Boss, [1, isNamed ? r.Id : EnemyData.Own, 2]));
         Enemy(row);
         foreach (var (left, health) in new[] { (2, 200), (0, 0) }) {
             Frames(6);
             foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.TakeDamage(new(5000));
             Frames(6);
-            Assert.Equal((left, health), (EnemyManager.instance.GetEnemyCount(), EnemyManager.instance.GetAllEnemyHp(1)));
+            Assert.Equal((left, health), (EnemyManager.instance.GetEnemyCount(), EnemyManager.instance.GetAllEnemyHp(HpMeasure.Max)));
         }
     }
 
@@ -194,9 +194,9 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Theory]
-    [InlineData(1, 50)]
-    [InlineData(EnemyData.Boss, 32)]
-    public void IceSlowsWhatAScriptStillHasToDo(int type, int frames) {
+    [InlineData(EnemyType.Light, 50)]
+    [InlineData(EnemyType.Boss, 32)]
+    public void IceSlowsWhatAScriptStillHasToDo(EnemyType type, int frames) {
         var enemy = Enemy(Row(r => (r.type, r.model) = (type, 110)));
         var script = Script("Skill_901\n0.5,AddTodoSkillList(3)\n}");
         Frames(40);

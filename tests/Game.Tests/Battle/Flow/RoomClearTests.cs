@@ -97,7 +97,7 @@ public sealed class RoomClearTests : RunWorld {
         journey.Play(10);
         Frames(10);
         Assert.Equal((true, false), (Screen.bossHp.Active, Screen.playerEp_slider.Node.Active));
-        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(1), Screen.bossMaxHp);
+        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(HpMeasure.Max), Screen.bossMaxHp);
         var boss = EnemyManager.instance.enemyList[0];
         boss.TakeDamage(new(boss.currentHp / 2));
         Assert.Equal(EnemyManager.instance.GetAllEnemyHp(), Screen.bossHp_slider.Value);

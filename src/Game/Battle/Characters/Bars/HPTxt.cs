@@ -23,7 +23,7 @@ public sealed class HPTxt : Component {
 
     public HPTxt() => (step, end) = (Step, End);
 
-    private bool IsStrong => look.effect is DamageType.Crit or DamageType.HeadShot or DamageType.Kill;
+    private bool IsStrong => look.effect is DamageEffect.Crit or DamageEffect.HeadShot or DamageEffect.Kill;
 
     public void SetLastHpControl(HpControl hpControl) {
         lastHpControl.SetTarget(hpControl);
@@ -37,9 +37,9 @@ public sealed class HPTxt : Component {
         Node.LocalPosition += new Vector3(offset, 0);
         phase = 0;
         clock = 0;
-        peak = IsStrong || look.type == DamageType.Skill ? 1.35f : 0.9f;
+        peak = IsStrong || look.type == DamageKind.Skill ? 1.35f : 0.9f;
         overshoot = IsStrong ? 0.4f : 0.3f;
-        wait = IsStrong || look.type == DamageType.Heal ? 0.3f : 0.15f;
+        wait = IsStrong || look.type == DamageKind.Heal ? 0.3f : 0.15f;
         fadeOut = IsStrong ? 0.4f : 0.15f;
         Node.LocalScale = new(scale = 0);
         canvasGroup.Alpha = 0;
@@ -47,21 +47,21 @@ public sealed class HPTxt : Component {
     }
 
     private void Write(int num) {
-        bool isCrit = look.effect == DamageType.Crit;
+        bool isCrit = look.effect == DamageEffect.Crit;
         cirtImg.Node.Active = isCrit;
         (txt.Value, txt.Color) = look switch {
-            { effect: DamageType.Kill } => ("ui_headSlash".ToText(), strong),
-            { effect: DamageType.HeadShot } => ("ui_headShot".ToText(), strong),
-            { type: DamageType.Miss } => ("ui_miss".ToText(), miss),
-            { type: DamageType.Protected } => ("ui_protect".ToText(), green),
-            { type: DamageType.Heal } => ($"+{num}", green),
+            { effect: DamageEffect.Kill } => ("ui_headSlash".ToText(), strong),
+            { effect: DamageEffect.HeadShot } => ("ui_headShot".ToText(), strong),
+            { type: DamageKind.Miss } => ("ui_miss".ToText(), miss),
+            { type: DamageKind.Protected } => ("ui_protect".ToText(), green),
+            { type: DamageKind.Heal } => ($"+{num}", green),
             _ => ($"-{num}", look.type switch {
-                DamageType.Poison => Of(239, 85, 253),
-                DamageType.Fire => Of(228, 68, 8),
-                DamageType.Thunder => Of(249, 230, 95),
-                DamageType.Ice => Of(65, 215, 254),
+                DamageKind.Poison => Of(239, 85, 253),
+                DamageKind.Fire => Of(228, 68, 8),
+                DamageKind.Thunder => Of(249, 230, 95),
+                DamageKind.Ice => Of(65, 215, 254),
                 _ when isCrit => strong,
-                DamageType.Skill => Of(238, 255, 93),
+                DamageKind.Skill => Of(238, 255, 93),
                 _ => Color.White,
             }),
         };
@@ -127,9 +127,9 @@ public sealed class HPTxt : Component {
 
     /// <summary>A heavy hit is felt, but not every tick of a burning enemy.</summary>
     private void Shake() {
-        bool isTick = look is { effect: DamageType.Crit, type: >= DamageType.Poison and <= DamageType.Ice, extra: true };
-        if (isTick || (!IsStrong && look.type != DamageType.Skill)) return;
-        if (IsStrong) SDKManager.ShakeDevice(look.effect == DamageType.Crit ? ShakeDeviceMode.VeryShort : ShakeDeviceMode.Short);
+        bool isTick = look is { effect: DamageEffect.Crit, type: >= DamageKind.Poison and <= DamageKind.Ice, extra: true };
+        if (isTick || (!IsStrong && look.type != DamageKind.Skill)) return;
+        if (IsStrong) SDKManager.ShakeDevice(look.effect == DamageEffect.Crit ? ShakeDeviceMode.VeryShort : ShakeDeviceMode.Short);
         if (!cameraAdjust.Alive()) cameraAdjust = Node.FirstInScene<CameraAdjust>();
         cameraAdjust?.Shake(IsStrong ? StrongShake : SkillShake);
     }

@@ -82,7 +82,7 @@ public sealed class HpControl : Component {
     }
 
     public void ShowHPTxt(DamageType damageType, int num) {
-        if ((num == 0 && damageType.type is not (DamageType.Miss or DamageType.Protected)) || !hpGOParent.Alive()) return;
+        if ((num == 0 && damageType.type is not (DamageKind.Miss or DamageKind.Protected)) || !hpGOParent.Alive()) return;
         Node? eldest = null;
         int shown = 0;
         foreach (var text in hpGOParent.Children) {

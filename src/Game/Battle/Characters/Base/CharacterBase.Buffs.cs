@@ -172,7 +172,7 @@ partial class CharacterBase {
         foreach (var buff in buffs) {
             switch (buff.additionType) {
                 case AdditionType.IceSpeedDown when this is CharacterEnemy enemy:
-                    bool isBoss = enemy.data.type == EnemyData.Boss;
+                    bool isBoss = enemy.data.type == EnemyType.Boss;
                     tempSpeedScale -= isBoss ? 0.2f : 0.5f;
                     animSpeed *= isBoss ? 0.8f : 0.5f;
                     break;

@@ -51,28 +51,28 @@ partial class CharacterBase {
             }
             if (replyHpOnDodged > 0) ReplyHp(Space.Round(replyHpOnDodged * maxHp), true);
         }
-        hpController?.ShowHPTxt(new(DamageType.Miss), 0);
+        hpController?.ShowHPTxt(new(DamageKind.Miss), 0);
     }
 
     /// <summary>How hard the hit is for this fighter, and how its number looks.</summary>
     private DamageType Weigh(ref DamageInfo hit, bool isJumpAtk) {
-        var look = new DamageType(isJumpAtk || hit.isSkill == DamageBonusType.Skill ? DamageType.Skill : DamageType.Normal);
+        var look = new DamageType(isJumpAtk || hit.isSkill == DamageBonusType.Skill ? DamageKind.Skill : DamageKind.Normal);
         if (hit.SourceType != DamageSource.Undefended) Scale(ref hit, 1 - tenacity);
         if (hit.isHeadShot || hit.isKill) {
             hit.damage = currentHp + Shield;
-            look.effect = hit.isHeadShot ? DamageType.HeadShot : DamageType.Kill;
+            look.effect = hit.isHeadShot ? DamageEffect.HeadShot : DamageEffect.Kill;
             return look;
         }
         if (hit.critMult >= 1) Scale(ref hit, hit.critMult);
         if (hit.attribute != ElementAttribute.NULL) {
             look = new(hit.attribute switch {
-                ElementAttribute.POISON => DamageType.Poison,
-                ElementAttribute.FIRE => DamageType.Fire,
-                ElementAttribute.ICE => DamageType.Ice,
-                _ => DamageType.Thunder,
-            }, DamageType.Element, hit.attributePersistence);
+                ElementAttribute.POISON => DamageKind.Poison,
+                ElementAttribute.FIRE => DamageKind.Fire,
+                ElementAttribute.ICE => DamageKind.Ice,
+                _ => DamageKind.Thunder,
+            }, DamageEffect.Element, hit.attributePersistence);
         }
-        if (hit.critMult > 1) look.effect = DamageType.Crit;
+        if (hit.critMult > 1) look.effect = DamageEffect.Crit;
         return look;
 
         static void Scale(ref DamageInfo hit, float scale) {
@@ -89,7 +89,7 @@ partial class CharacterBase {
         if (injureProtect > 0) {
             injureProtect--;
             PropManager.instance.PropEffect(Prop_Item.护身符);
-            look.type = DamageType.Protected;
+            look.type = DamageKind.Protected;
             damage = 0;
         }
         if (all - damage < 1) {

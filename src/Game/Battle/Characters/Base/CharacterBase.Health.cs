@@ -15,7 +15,7 @@ partial class CharacterBase {
         if (replyhp == 0 || isDead) return;
         currentHp = Math.Min(maxHp, currentHp + replyhp);
         DrawHealth();
-        hpController?.ShowHPTxt(new(DamageType.Heal, DamageType.HealEffect), replyhp);
+        hpController?.ShowHPTxt(new(DamageKind.Heal, DamageEffect.Heal), replyhp);
     }
 
     private void DrawHealth() => hpController?.UpdateHealthBar(currentHp, Shield, maxHp);

@@ -53,9 +53,7 @@ partial class CharacterPlayer {
         }
         celebration.Wait(0.8f).Call(() => {
             if (isDead) return;
-            var choice = UIManager.Instance.PushPanel(UIPanelType.CHOOSESKILL_PANEL, true) as ChooseSkillPanel;
-            choice?.GetSkill(2, false, 1);
-            choice?.GetText(1);
+            ChooseSkillPanel.Deal(CardKind.Skill, DealReason.LevelUp, replaceTop: true);
             isLevelUp = false;
         });
     }
@@ -108,7 +106,7 @@ partial class CharacterPlayer {
             if (Holds(Prop_Item.守护)) damage -= Effect(Prop_Item.守护) * (LevelManager.instance.Level / 20);
             damage = Math.Max(damage - def_collision, 1);
         }
-        if (hit.source is CharacterEnemy { Gone: false, data.type: EnemyData.Boss }) damage -= tenacity_boss;
+        if (hit.source is CharacterEnemy { Gone: false, data.type: EnemyType.Boss }) damage -= tenacity_boss;
         if (Has(Skill_Type.LIFT_SHIELD) && !isWalk) damage = Space.Round(Basis(Skill_Type.LIFT_SHIELD) * damage);
         if (Has(Skill_Type.MOVE_MARK) && isWalk) damage = Space.Round(Basis(Skill_Type.MOVE_MARK) * damage);
     }

@@ -22,10 +22,10 @@ public struct DamageInfo {
     public DamageBonusType isSkill;
     public NpcEffectType? onDamageParticle;
 
-    private int sourceType;
+    private DamageSource sourceType;
 
     public DamageInfo(int damage, CharacterBase? source = null, bool canThorns = false, bool canSuckBlood = false, bool isMiss = false,
-        bool isCrash = true, int sourceType = 0) {
+        bool isCrash = true, DamageSource sourceType = DamageSource.None) {
         this.damage = damage;
         this.source = source;
         this.canThorns = canThorns;
@@ -37,14 +37,17 @@ public struct DamageInfo {
         additionBuff = new(AdditionType.None, 1);
     }
 
-    /// <summary>Where the hit comes from, see <see cref="DamageSource"/>. Setting it rolls for a head shot and a crit.</summary>
-    public int SourceType {
+    /// <summary>
+    /// Setting it rolls for a head shot and a crit, by <see cref="source"/> and <see cref="attribute"/>: in an object initializer it
+    /// must come after those two, and before <see cref="isHeadShot"/> or <see cref="critMult"/>, which it overwrites.
+    /// </summary>
+    public DamageSource SourceType {
         readonly get => sourceType;
         set {
             sourceType = value;
             if (!source.Alive()) return;
             if (value == DamageSource.Hero && attribute == ElementAttribute.NULL) isHeadShot = source.IsHeadShot();
-            if (value is DamageSource.Hero or DamageSource.EnemyBullet or 22 or DamageSource.Collision) critMult = source.GetCritValue();
+            if (value is DamageSource.Hero or DamageSource.EnemyBullet or DamageSource.EnemyOther or DamageSource.Collision) critMult = source.GetCritValue();
         }
     }
 

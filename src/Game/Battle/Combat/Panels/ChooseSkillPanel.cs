@@ -1,11 +1,19 @@
 namespace Lanternwood.Game;
 
-/// <summary>Deals skills or props to choose from. It has no cards yet.</summary>
+/// <summary>Deals skills or props to choose from. A stand-in without cards, which closes at once.</summary>
 public sealed class ChooseSkillPanel : BasePanel {
     /// <summary>Props still to be chosen.</summary>
     public int propNum;
 
-    public void GetSkill(int type, bool isAgainSkill, int panelType) { }
-    /// <summary>The last that is asked of it, so it goes again.</summary>
-    public void GetText(int i) => UIManager.Instance.BackToLastPanel();
+    /// <summary>Opens the panel and deals.</summary>
+    public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp, bool replaceTop = false, int propNum = 0) {
+        if (UIManager.Instance.PushPanel(UIPanelType.CHOOSESKILL_PANEL, replaceTop) is not ChooseSkillPanel panel) return null;
+        panel.propNum = propNum;
+        panel.GetSkill(kind, isAgainSkill: false, CardSource.SkillOffer);
+        panel.GetText(reason);
+        return panel;
+    }
+
+    public void GetSkill(CardKind type, bool isAgainSkill, CardSource panelType) { }
+    public void GetText(DealReason reason) => UIManager.Instance.BackToLastPanel();
 }

@@ -129,7 +129,7 @@ public sealed partial class MainGamePanel : BasePanel {
             bar.LocalScale = new(0, 1, 1);
             Tween.Scale(bar, Axis.X, 1, FillTime).Ease(Ease.OutCubic).Delay(Wait);
         }
-        if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyData.Boss) is not { } boss) return;
+        if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyType.Boss) is not { } boss) return;
         bossName.Value = $"UI_首领_{boss.data.Id}".ToText();
         bossName.Alpha = 1;
         bossName.Node.LocalScale = Vector3.Zero;

@@ -45,7 +45,7 @@ public sealed class ObstacleBase : Component {
         var hit = new DamageInfo(GameManager.instance.trapDamage);
         if (SkillManager.instance.IsHaveSkill(Skill_Type.SEE_THROUGH)) hit.ChangeDamageByScale(SkillTableInfo.Of(Skill_Type.SEE_THROUGH)?.basis ?? 1);
         if (PropManager.instance.IsHaveProp(Prop_Item.洞察小)) hit.ChangeDamageByScale(PropInfo.Of(Prop_Item.洞察小)?.basis ?? 1);
-        hit.SourceType = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => 0 };
+        hit.SourceType = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => DamageSource.None };
         hero.TakeDamage(hit, false);
         lastDamageTime = Time.Now;
     }

@@ -160,7 +160,7 @@ partial class LevelManager {
             if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(false);
         });
         if (curLevelData?.type == LevelData.Elite) RewardElite();
-        else if (curLevelData?.type == LevelData.Boss && IsEndless && Level % endlessStageNumChapter == 0) OfferSkills(3, 1)?.propNum = 1;
+        else if (curLevelData?.type == LevelData.Boss && IsEndless && Level % endlessStageNumChapter == 0) ChooseSkillPanel.Deal(CardKind.Prop, propNum: 1);
         MainGamePanel.instance?.HideBossHp();
     }
 

@@ -158,7 +158,7 @@ public sealed partial class LevelManager : Component {
             Tween.Timer(this, PanelDelay).OnComplete(() => {
                 if (UserDataManager.instance.PlayerChooseRole.Value == PlayerRole.Elsa) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
                 Tween.Timer(this, PanelDelay).OnComplete(static () => {
-                    if (GameManager.instance.curLevelFloor is { isGuide: false } && UserDataManager.instance.openExtraSkill) OfferSkills(2, 2);
+                    if (GameManager.instance.curLevelFloor is { isGuide: false } && UserDataManager.instance.openExtraSkill) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.RunStart);
                 });
             });
         }
@@ -172,13 +172,6 @@ public sealed partial class LevelManager : Component {
             DataCoder.SaveValue("endLessBuffLevel", Level);
             ShowCurses(curses);
         }
-    }
-
-    private static ChooseSkillPanel? OfferSkills(int deal, int text) {
-        var offer = UIManager.Instance.PushPanel(UIPanelType.CHOOSESKILL_PANEL) as ChooseSkillPanel;
-        offer?.GetSkill(deal, false, 1);
-        offer?.GetText(text);
-        return offer;
     }
 
     private void DrawEndlessCurses() {
@@ -234,7 +227,7 @@ public sealed partial class LevelManager : Component {
 
     public void CheckBossHPBar(bool isInit) {
         if (curLevelData?.type != LevelData.Boss) return;
-        int most = EnemyManager.instance.GetAllEnemyHp(1);
+        int most = EnemyManager.instance.GetAllEnemyHp(HpMeasure.Max);
         MainGamePanel.instance?.UpateBossHp();
         MainGamePanel.instance?.ShowBossHP(most, isInit);
     }
