@@ -13,15 +13,15 @@ public sealed class Chord {
 
     public static Chord? Parse(string name) {
         int slash = name.IndexOf('/');
-        int at = 0;
+        int index = 0;
         string head = slash < 0 ? name : name[..slash];
-        if (Step(head, ref at) is not { } root) return null;
-        int kind = Array.FindIndex(kinds, k => k.Name == head[at..]);
+        if (ParsePitchClass(head, ref index) is not { } root) return null;
+        int kind = Array.FindIndex(kinds, k => k.Name == head[index..]);
         if (kind < 0) return null;
         int bass = root;
         if (slash >= 0) {
-            at = slash + 1;
-            if (Step(name, ref at) is not { } below || at != name.Length) return null;
+            index = slash + 1;
+            if (ParsePitchClass(name, ref index) is not { } below || index != name.Length) return null;
             bass = below;
         }
         return new Chord { Bass = bass, Tones = [.. kinds[kind].Steps.Select(s => (root + s) % 12)] };
@@ -29,13 +29,13 @@ public sealed class Chord {
 
     /// <summary>"C#5" as a key number.</summary>
     public static int? Key(string name) {
-        int at = 0;
-        return Step(name, ref at) is { } step && int.TryParse(name.AsSpan(at), out int octave) && octave is >= 0 and <= 9 ? step + 12 * (octave + 1) : null;
+        int index = 0;
+        return ParsePitchClass(name, ref index) is { } step && int.TryParse(name.AsSpan(index), out int octave) && octave is >= 0 and <= 9 ? step + 12 * (octave + 1) : null;
     }
 
     /// <summary>The nth tone from a key upwards; the first is the bass.</summary>
     public int Tone(int number, int from) {
-        int key = Up(from, Bass);
+        int key = KeyAtOrAbove(from, Bass);
         while (number > 1) {
             if (Tones.Contains(++key % 12)) number--;
         }
@@ -43,22 +43,22 @@ public sealed class Chord {
     }
 
     /// <summary>All tones within the octave above a key. Chords that follow each other then move by small steps.</summary>
-    public IEnumerable<int> Close(int from) => Tones.Select(t => Up(from, t)).Order();
+    public IEnumerable<int> Close(int from) => Tones.Select(t => KeyAtOrAbove(from, t)).Order();
 
-    private static int Up(int from, int step) => from + (step - from % 12 + 12) % 12;
+    private static int KeyAtOrAbove(int from, int step) => from + (step - from % 12 + 12) % 12;
 
-    private static int? Step(string name, ref int at) {
-        if (at >= name.Length) return null;
-        int letter = "C D EF G A B".IndexOf(name[at]);
-        if (letter < 0 || name[at] == ' ') return null;
-        at++;
-        if (at < name.Length && name[at] == '#') {
+    private static int? ParsePitchClass(string name, ref int index) {
+        if (index >= name.Length) return null;
+        int letter = "C D EF G A B".IndexOf(name[index]);
+        if (letter < 0 || name[index] == ' ') return null;
+        index++;
+        if (index < name.Length && name[index] == '#') {
             letter++;
-            at++;
+            index++;
         }
-        else if (at < name.Length && name[at] == 'b') {
+        else if (index < name.Length && name[index] == 'b') {
             letter--;
-            at++;
+            index++;
         }
         return (letter + 12) % 12;
     }

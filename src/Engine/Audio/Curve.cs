@@ -4,16 +4,16 @@ namespace Lanternwood.Engine;
 public sealed class Curve(float[] points, bool relative = false) {
     public static readonly Curve One = new([1]), Note = new([1], true);
 
-    private readonly bool rising = points.All(p => p > 0);
+    private readonly bool exponential = points.All(p => p > 0);
 
-    /// <summary>The value at a part, 0 to 1, of the way.</summary>
-    public float At(float way, float note = 1) {
+    /// <summary>The value at a progress from 0 to 1.</summary>
+    public float At(float progress, float note = 1) {
         float value = points[0];
         if (points.Length > 1) {
-            float place = Math.Clamp(way, 0, 1) * (points.Length - 1);
-            int i = Math.Min((int)place, points.Length - 2);
-            // Ears hear ratios: a glide is even in octaves wherever it can be.
-            value = rising ? points[i] * MathF.Pow(points[i + 1] / points[i], place - i) : points[i] + (points[i + 1] - points[i]) * (place - i);
+            float position = Math.Clamp(progress, 0, 1) * (points.Length - 1);
+            int i = Math.Min((int)position, points.Length - 2);
+            // Pitch is heard in ratios, so positive values are interpolated exponentially.
+            value = exponential ? points[i] * MathF.Pow(points[i + 1] / points[i], position - i) : points[i] + (points[i + 1] - points[i]) * (position - i);
         }
         return relative ? value * note : value;
     }

@@ -1,8 +1,8 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A low, high and band pass in one, stable while its frequency moves.</summary>
+/// <summary>A state-variable filter (trapezoidal integration): low, high and band pass in one, stable while its cutoff moves.</summary>
 internal struct Filter {
-    private float first, second;
+    private float bandState, lowState;
 
     public enum Pass { Low, High, Band }
 
@@ -14,11 +14,11 @@ internal struct Filter {
         float a3 = g * a2;
         for (int i = 0; i < wave.Length; i++) {
             float v0 = wave[i];
-            float v3 = v0 - second;
-            float v1 = a1 * first + a2 * v3;
-            float v2 = second + a2 * first + a3 * v3;
-            first = 2 * v1 - first;
-            second = 2 * v2 - second;
+            float v3 = v0 - lowState;
+            float v1 = a1 * bandState + a2 * v3;
+            float v2 = lowState + a2 * bandState + a3 * v3;
+            bandState = 2 * v1 - bandState;
+            lowState = 2 * v2 - lowState;
             wave[i] = pass switch { Pass.Low => v2, Pass.Band => k * v1, _ => v0 - k * v1 - v2 };
         }
     }

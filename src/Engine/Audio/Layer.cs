@@ -13,7 +13,7 @@ public sealed class Layer(WaveForm form) {
     public float Glide;
     public Curve? Low, High, Band;
     public float Q = 0.7f;
-    /// <summary>Bends the phase by a sine of a multiple of the pitch: bells, glass, metal.</summary>
+    /// <summary>Frequency modulation: the modulator's frequency as a multiple of the pitch. For bells, glass and metal.</summary>
     public float FmRatio;
     public Curve FmDepth = Curve.One;
     public float VibratoRate, VibratoDepth, TremoloRate, TremoloDepth;
@@ -25,14 +25,14 @@ public sealed class Layer(WaveForm form) {
     /// <summary>How much repeats differ in time, pitch and volume, 0 to 1.</summary>
     public float Stray;
 
-    /// <summary>Length of one beat of the layer for a note held so long.</summary>
-    public float Sounding(float held) {
+    /// <summary>Seconds that one repeat of the layer lasts, for a note held so long.</summary>
+    public float Duration(float held) {
         float ringing = Attack + Hold + Fall;
         if (Sustain > 0) return MathF.Max(held, Attack) + Release;
         return Release > 0 ? MathF.Min(ringing, held + Release) : ringing;
     }
 
-    public float End(float held) => At + (Repeat - 1) * Gap * (1 + Stray / 2) + Sounding(held);
+    public float End(float held) => At + (Repeat - 1) * Gap * (1 + Stray / 2) + Duration(held);
 
     public float Envelope(float time, float held) {
         float level = time < Attack ? time / Attack : 1;
@@ -42,5 +42,5 @@ public sealed class Layer(WaveForm form) {
     }
 
     /// <summary>From 1 to silence (-60 dB) at 1.</summary>
-    private static float Decay(float part) => MathF.Exp(-6.9f * part);
+    private static float Decay(float progress) => MathF.Exp(-6.9f * progress);
 }

@@ -2,14 +2,14 @@ namespace Lanternwood.Engine;
 
 /// <summary>
 /// Adds up all that sounds. The game's thread starts, stops and follows; the device's thread mixes. Nothing starts, ends or
-/// changes its volume with a click, and many sounds at once are held down instead of cut off.
+/// changes its volume with a click, and a peak limiter keeps many sounds at once from clipping.
 /// </summary>
 public sealed class Mixer {
-    private const int Most = 48, Part = 128;
-    // One part's share of a fade over 10 ms.
-    private const float FadeStep = Part / (0.01f * Studio.Rate);
+    private const int MaxTracks = 48, BlockFrames = 128;
+    // Change of gain per block in a fade of 10 ms.
+    private const float FadeStep = BlockFrames / (0.01f * Studio.Rate);
     private const float Ceiling = 0.9f, Recovery = 0.004f;
-    // A hit heard later than this belongs to nothing on the screen any more.
+    // Seconds: a sound that is not rendered by then is dropped, since it would no longer match the picture.
     private const float LatestStart = 0.25f;
 
     private sealed class Track {
@@ -19,13 +19,13 @@ public sealed class Mixer {
         public short[] Take = [];
         public bool Overlay, Loop, Stopping;
         public double Position, Step;
-        public float Volume, Now, Waited;
+        public float Volume, Gain, Waited;
     }
 
-    private readonly Track[] tracks = [.. Enumerable.Range(0, Most).Select(_ => new Track())];
+    private readonly Track[] tracks = [.. Enumerable.Range(0, MaxTracks).Select(_ => new Track())];
     private readonly Lock gate = new();
-    private float held = 1;
-    private int takes;
+    private float limiterGain = 1;
+    private int nextTake;
 
     /// <summary>All sounds wait where they are.</summary>
     public bool Paused { get; set; }
@@ -46,7 +46,7 @@ public sealed class Mixer {
             free.Stopping = false;
             free.Position = free.Waited = 0;
             Follow(free, 0);
-            free.Now = free.Volume;
+            free.Gain = free.Volume;
         }
     }
 
@@ -60,12 +60,13 @@ public sealed class Mixer {
 
     /// <summary>The clip's time is over: what is left of it may ring out, music may not start again.</summary>
     public void Release(SoundSource owner) {
-        lock (gate)
+        lock (gate) {
             foreach (var track in tracks) {
                 if (track.Owner != owner || track.Overlay) continue;
                 track.Overlay = true;
                 track.Stopping |= track.Clip!.IsMusic;
             }
+        }
     }
 
     /// <summary>Takes over what the sources were set to.</summary>
@@ -86,10 +87,14 @@ public sealed class Mixer {
         if (track.Samples is not null) return;
         track.Clip!.Prepare();
         if (track.Clip.Samples is { } ready) {
-            track.Take = ready.Takes[takes++ % ready.Takes.Length];
+            track.Take = ready.Takes[nextTake % ready.Takes.Length];
+            nextTake++;
             track.Samples = ready;
         }
-        else if (track.Stopping || (!track.Loop && (track.Waited += seconds) > LatestStart)) Free(track);
+        else {
+            if (!track.Loop) track.Waited += seconds;
+            if (track.Stopping || track.Waited > LatestStart) Free(track);
+        }
     }
 
     private static void Free(Track track) {
@@ -103,28 +108,28 @@ public sealed class Mixer {
     public void Mix(Span<float> stereo) {
         stereo.Clear();
         lock (gate) {
-            if (Paused && held == 0) return;
-            for (int start = 0; start < stereo.Length; start += Part * 2) {
-                var part = stereo[start..Math.Min(start + Part * 2, stereo.Length)];
+            if (Paused && limiterGain == 0) return;
+            for (int start = 0; start < stereo.Length; start += BlockFrames * 2) {
+                var block = stereo[start..Math.Min(start + BlockFrames * 2, stereo.Length)];
                 foreach (var track in tracks) {
-                    if (track.Samples is not null) Add(track, part);
+                    if (track.Samples is not null) Add(track, block);
                 }
-                Limit(part);
+                Limit(block);
             }
         }
     }
 
-    private static void Add(Track track, Span<float> part) {
-        float aim = track.Stopping ? 0 : track.Volume;
-        float change = Math.Clamp(aim - track.Now, -FadeStep, FadeStep) / (part.Length / 2);
+    private static void Add(Track track, Span<float> block) {
+        float target = track.Stopping ? 0 : track.Volume;
+        float change = Math.Clamp(target - track.Gain, -FadeStep, FadeStep) / (block.Length / 2);
         var samples = track.Samples!;
         short[] take = track.Take;
         int channels = samples.Channels;
         int right = channels - 1;
         int end = samples.LoopTo;
         double position = track.Position;
-        float volume = track.Now;
-        for (int i = 0; i < part.Length; i += 2) {
+        float volume = track.Gain;
+        for (int i = 0; i < block.Length; i += 2) {
             if (position >= end) {
                 if (!track.Loop) {
                     Free(track);
@@ -134,27 +139,27 @@ public sealed class Mixer {
             }
             int at = (int)position;
             int next = at + 1 < end ? at + 1 : track.Loop ? samples.LoopFrom : at;
-            float between = (float)(position - at);
+            float fraction = (float)(position - at);
             volume += change;
             float scale = volume / 32768;
             int a = at * channels;
             int b = next * channels;
-            part[i] += (take[a] + (take[b] - take[a]) * between) * scale;
-            part[i + 1] += (take[a + right] + (take[b + right] - take[a + right]) * between) * scale;
+            block[i] += (take[a] + (take[b] - take[a]) * fraction) * scale;
+            block[i + 1] += (take[a + right] + (take[b + right] - take[a + right]) * fraction) * scale;
             position += track.Step;
         }
         track.Position = position;
-        track.Now = volume;
+        track.Gain = volume;
         if (track.Stopping && volume < 1e-4f) Free(track);
     }
 
-    private void Limit(Span<float> part) {
+    private void Limit(Span<float> block) {
         float peak = 0;
-        foreach (float sample in part) peak = MathF.Max(peak, MathF.Abs(sample));
-        float aim = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1;
-        float before = held;
-        held = aim < held ? aim : MathF.Min(aim, held + Recovery);
-        if (before == 1 && held == 1 && peak < 0.7f) return;
-        for (int i = 0; i < part.Length; i++) part[i] = Studio.Soften(part[i] * (before + (held - before) * i / part.Length));
+        foreach (float sample in block) peak = MathF.Max(peak, MathF.Abs(sample));
+        float target = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1;
+        float before = limiterGain;
+        limiterGain = target < limiterGain ? target : MathF.Min(target, limiterGain + Recovery);
+        if (before == 1 && limiterGain == 1 && peak < 0.7f) return;
+        for (int i = 0; i < block.Length; i++) block[i] = Studio.SoftClip(block[i] * (before + (limiterGain - before) * i / block.Length));
     }
 }

@@ -14,9 +14,9 @@ public sealed class Recipe {
     /// <summary>So many takes that differ a little, for sounds heard often.</summary>
     public int Takes = 1;
     /// <summary>Above 0: the sound lasts so many seconds, whatever still rings then.</summary>
-    public float Cut;
+    public float FixedLength;
     /// <summary>Seconds of the notes without what rings on.</summary>
-    public double Written;
+    public double ScoreLength;
     /// <summary>Where music starts again after its last bar. None: it is a sound.</summary>
     public double? LoopFrom;
 
@@ -25,9 +25,9 @@ public sealed class Recipe {
     /// <summary>Seconds until the last note has died away.</summary>
     public float Length {
         get {
-            if (IsMusic) return (float)Written;
-            if (Cut > 0) return Cut;
-            double end = Written;
+            if (IsMusic) return (float)ScoreLength;
+            if (FixedLength > 0) return FixedLength;
+            double end = ScoreLength;
             foreach (var note in Notes) end = Math.Max(end, note.Start + note.Voice.End(note.Held) + (note.Voice.Reverb > 0 ? Room * 0.7f : 0));
             return (float)end;
         }

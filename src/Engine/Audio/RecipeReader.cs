@@ -33,17 +33,17 @@ public sealed class RecipeReader {
 
     private readonly Recipe recipe;
     private readonly Dictionary<string, Part> parts = [];
-    // Nobody plays like a clock.
-    private readonly Rng players = new(7);
+    // Small random offsets of timing and strength.
+    private readonly Rng humanize = new(7);
     private Voice voice = new("");
     private Part? part;
     private string[] order = [];
     private string? loop;
     private float tempo = 120;
-    private int beats = 4, key, used, line, orderLine;
+    private int beats = 4, key, filesUsed, line, orderLine;
     private string file = "";
     // A voice taken over from elsewhere keeps its layers until new ones come.
-    private bool changed;
+    private bool replaceLayers;
     private Queue<string> words = [];
 
     private RecipeReader(string path) => recipe = new Recipe { Path = path };
@@ -59,58 +59,62 @@ public sealed class RecipeReader {
     }
 
     private Recipe Read(string text) {
-        Take(text, recipe.Path + SoundClip.Extension);
+        ReadLines(text, recipe.Path + SoundClip.Extension);
         if (recipe.Voices.Count == 0) throw new FormatException("makes no sound");
         if (parts.Count == 0) {
             foreach (var each in recipe.Voices) recipe.Notes.Add(new(each, Note.A4, 0, 0, 1));
         }
-        else Play();
+        else AddNotes();
         return recipe;
     }
 
-    private void Take(string text, string from) {
+    private void ReadLines(string text, string from) {
         recipe.Source.Append(text);
         var (outerFile, outerLine) = (file, line);
         (file, line) = (from, 0);
         foreach (string row in text.Split('\n')) {
             line++;
             words = new(row.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries).TakeWhile(w => w[0] != '#'));
-            while (words.TryDequeue(out string? word)) Take(word);
+            while (words.TryDequeue(out string? word)) ReadStatement(word);
         }
         if (outerFile.Length > 0) (file, line) = (outerFile, outerLine);
     }
 
     private void Use(string name) {
         string path = recipe.Path[..(recipe.Path.LastIndexOf('/') + 1)] + name;
-        if (++used > 8) throw new FormatException("uses too many files, or itself");
+        filesUsed++;
+        if (filesUsed > 8) throw new FormatException("uses too many files, or itself");
         foreach (string extension in (string[])[VoicesExtension, SoundClip.Extension])
             if (Resources.Text(path, extension) is { } text) {
-                Take(text, path + extension);
+                ReadLines(text, path + extension);
                 return;
             }
         throw new FormatException($"there is no '{name}' to use");
     }
 
-    private void Take(string word) {
-        if (Enum.TryParse<WaveForm>(word, true, out var form) && part is null) {
+    private void ReadStatement(string word) {
+        if (Enum.TryParse<WaveForm>(word, ignoreCase: true, out var form) && part is null) {
             if (!recipe.Voices.Contains(voice)) recipe.Voices.Add(voice);
-            if (changed) voice.Layers.Clear();
-            changed = false;
+            if (replaceLayers) voice.Layers.Clear();
+            replaceLayers = false;
             var layer = new Layer(form);
             voice.Layers.Add(layer);
-            while (words.TryDequeue(out string? next)) Shape(layer, next);
+            while (words.TryDequeue(out string? next)) ReadLayerSetting(layer, next);
             if (layer.Sustain > 0 && layer.Release == 0) layer.Release = 0.05f;
             return;
         }
         switch (word) {
             case "volume": recipe.Volume = Number(); return;
             case "room": recipe.Room = Number(); return;
-            case "length": recipe.Cut = Number(0.01f); return;
+            case "length": recipe.FixedLength = Number(0.01f); return;
             case "takes": recipe.Takes = (int)Number(1); return;
             case "tempo": tempo = Number(1); return;
             case "beats": beats = (int)Number(1); return;
             case "voice": NewVoice(); return;
-            case "part": parts[Word()] = part = new Part(); return;
+            case "part":
+                part = new Part();
+                parts[Word()] = part;
+                return;
             case "order":
                 order = [.. words];
                 words.Clear();
@@ -124,7 +128,8 @@ public sealed class RecipeReader {
                 return;
         }
         if (part is null || (word != "chords" && !recipe.Voices.Exists(v => v.Name == word))) throw new FormatException($"'{word}' is not known here");
-        var bars = part.Bars.TryGetValue(word, out var there) ? there : part.Bars[word] = [];
+        part.Bars.TryAdd(word, []);
+        var bars = part.Bars[word];
         foreach (string bar in string.Join(' ', words).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) bars.Add(new(line, bar.Split(' ')));
         words.Clear();
     }
@@ -134,7 +139,7 @@ public sealed class RecipeReader {
         var known = recipe.Voices.Find(v => v.Name == name);
         voice = known ?? new Voice(name);
         if (known is null) recipe.Voices.Add(voice);
-        changed = known is not null;
+        replaceLayers = known is not null;
         while (words.TryDequeue(out string? word)) {
             switch (word) {
                 case "volume": voice.Volume = Number(); break;
@@ -148,7 +153,7 @@ public sealed class RecipeReader {
         }
     }
 
-    private void Shape(Layer layer, string word) {
+    private void ReadLayerSetting(Layer layer, string word) {
         switch (word) {
             case "pitch": layer.Pitch = Curve(); break;
             case "volume": layer.Volume = Curve(); break;
@@ -202,7 +207,7 @@ public sealed class RecipeReader {
         return new([.. word.Split('>').Select(p => Chord.Key(p) is { } tone ? new Note(voice, tone, 0, 0, 1).Pitch : Number(relative ? p.TrimStart('x') : p, 0))], relative);
     }
 
-    private void Play() {
+    private void AddNotes() {
         if (order.Length == 0) order = [.. parts.Keys];
         // Whole samples a bar, so that a loop falls exactly on itself.
         double bar = Math.Round(beats * 60 / tempo * Studio.Rate) / Studio.Rate;
@@ -213,17 +218,17 @@ public sealed class RecipeReader {
             if (name == loop) recipe.LoopFrom ??= start * bar;
             int length = together[0].Length;
             var chords = together.Select(p => p.Bars.GetValueOrDefault("chords")).FirstOrDefault(c => c is not null);
-            foreach (var (who, bars) in together.SelectMany(p => p.Bars))
-                if (who != "chords") Play(recipe.Voices.Find(v => v.Name == who)!, bars, chords, start, length, bar);
+            foreach (var (instrument, bars) in together.SelectMany(p => p.Bars))
+                if (instrument != "chords") AddNotes(recipe.Voices.Find(v => v.Name == instrument)!, bars, chords, start, length, bar);
             start += length;
         }
         line = orderLine;
         if (loop is not null && recipe.LoopFrom is null) throw new FormatException($"'loop {loop}' names no part that is played");
-        recipe.Written = start * bar;
+        recipe.ScoreLength = start * bar;
         recipe.Notes.Sort((a, b) => a.Start.CompareTo(b.Start));
     }
 
-    private void Play(Voice who, List<Bar> bars, List<Bar>? chords, int start, int length, double bar) {
+    private void AddNotes(Voice instrument, List<Bar> bars, List<Bar>? chords, int start, int length, double bar) {
         var sounding = new List<int>();
         for (int b = 0; b < length; b++) {
             (line, string[] entries) = bars[b % bars.Count];
@@ -239,25 +244,25 @@ public sealed class RecipeReader {
                 if (entries[i] == ".") continue;
                 float strength = entries[i][^1] switch { '!' => 1.35f, '~' => 0.6f, _ => 1 };
                 string[]? harmony = chords?[b % chords.Count].Entries;
-                time += who.Stray * players.Value();
-                strength *= 1 - 0.12f * players.Value();
-                foreach (int tone in Keys(entries[i].TrimEnd('!', '~'), who, harmony?[(int)(place * harmony.Length)])) {
+                time += instrument.Stray * humanize.Value();
+                strength *= 1 - 0.12f * humanize.Value();
+                foreach (int tone in Keys(entries[i].TrimEnd('!', '~'), instrument, harmony?[(int)(place * harmony.Length)])) {
                     sounding.Add(recipe.Notes.Count);
-                    recipe.Notes.Add(new(who, tone, time, held, strength));
-                    time += who.Strum;
+                    recipe.Notes.Add(new(instrument, tone, time, held, strength));
+                    time += instrument.Strum;
                 }
             }
         }
     }
 
-    private IEnumerable<int> Keys(string entry, Voice who, string? harmony) =>
-        entry == "x" ? [Note.A4] : Written(entry, who, harmony).Select(k => k + key);
+    private IEnumerable<int> Keys(string entry, Voice instrument, string? harmony) =>
+        entry == "x" ? [Note.A4] : WrittenKeys(entry, instrument, harmony).Select(k => k + key);
 
-    private static IEnumerable<int> Written(string entry, Voice who, string? harmony) {
+    private static IEnumerable<int> WrittenKeys(string entry, Voice instrument, string? harmony) {
         if (entry == "*" || int.TryParse(entry, out _)) {
-            var chord = Chord.Parse(harmony ?? throw new FormatException($"'{entry}' of {who.Name} needs chords")) ?? throw new FormatException($"'{harmony}' is no chord");
-            return entry == "*" ? chord.Close(who.From) : [chord.Tone(int.Parse(entry, CultureInfo.InvariantCulture), who.From)];
+            var chord = Chord.Parse(harmony ?? throw new FormatException($"'{entry}' of {instrument.Name} needs chords")) ?? throw new FormatException($"'{harmony}' is no chord");
+            return entry == "*" ? chord.Close(instrument.From) : [chord.Tone(int.Parse(entry, CultureInfo.InvariantCulture), instrument.From)];
         }
-        return entry.Split('+').Select(n => Chord.Key(n) ?? throw new FormatException($"'{n}' of {who.Name} is no note"));
+        return entry.Split('+').Select(n => Chord.Key(n) ?? throw new FormatException($"'{n}' of {instrument.Name} is no note"));
     }
 }

@@ -10,7 +10,7 @@ internal static unsafe class Speaker {
     private static Mixer? mixer;
 
     public static bool Open(Mixer from) {
-        Quieten();
+        SilenceAlsaErrors();
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return false;
@@ -35,7 +35,7 @@ internal static unsafe class Speaker {
     private static void Ignore() { }
 
     /// <summary>Without a sound card Linux's sound library writes a page of complaints past every log.</summary>
-    private static void Quieten() {
+    private static void SilenceAlsaErrors() {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library) &&
             NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint set))
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Plays recipes into samples.</summary>
+/// <summary>Renders recipes to samples.</summary>
 public static class Studio {
     public const int Rate = 44100;
     /// <summary>Part of the cache's key: raise it when the same recipe sounds different.</summary>
@@ -16,11 +16,11 @@ public static class Studio {
         int to = (int)(recipe.Length * Rate);
         if (recipe.LoopFrom is { } loop) {
             // The loop's first seconds once more, over the ringing end. From there on both passes are the same to the sample.
-            double again = recipe.Written - loop;
-            double ringing = Math.Min(RingingSeconds, again);
-            notes = [.. notes, .. notes.Where(n => n.Start >= loop && n.Start < loop + ringing).Select(n => n with { Start = n.Start + again })];
+            double loopLength = recipe.ScoreLength - loop;
+            double ringing = Math.Min(RingingSeconds, loopLength);
+            notes = [.. notes, .. notes.Where(n => n.Start >= loop && n.Start < loop + ringing).Select(n => n with { Start = n.Start + loopLength })];
             from = (int)Math.Round((loop + ringing) * Rate);
-            to = from + (int)Math.Round(again * Rate);
+            to = from + (int)Math.Round(loopLength * Rate);
         }
         var takes = new short[recipe.Takes][];
         int channels = 2;
@@ -28,17 +28,17 @@ public static class Studio {
             float[] left = new float[to];
             float[] right = new float[to];
             Play(recipe, notes, i, left, right);
-            if (recipe.Cut > 0) FadeOut(left, right);
-            Level(recipe, left, right);
+            if (recipe.FixedLength > 0) FadeOut(left, right);
+            Normalize(recipe, left, right);
             if (i == 0 && left.AsSpan().SequenceEqual(right)) channels = 1;
-            takes[i] = Pack(left, right, channels);
+            takes[i] = ToPcm(left, right, channels);
         }
         return new Samples { Takes = takes, Channels = channels, LoopFrom = from, LoopTo = to };
     }
 
     private static void Play(Recipe recipe, List<Note> notes, int take, float[] left, float[] right) {
-        var sent = new float[left.Length];
-        // The same note comes again and again, and is played once.
+        var reverbSend = new float[left.Length];
+        // Notes repeat, so each is rendered once and reused.
         var played = new Dictionary<(Voice, int Key, int Held), (float[] Left, float[] Right)>();
         var gains = new Dictionary<Voice, float>();
         foreach (var note in notes) {
@@ -58,11 +58,11 @@ public static class Studio {
             Synth.Mix(sound.Left, left, start, volume * MathF.Min(1, 1 - voice.Pan));
             Synth.Mix(sound.Right, right, start, volume * MathF.Min(1, 1 + voice.Pan));
             if (voice.Reverb > 0) {
-                Synth.Mix(sound.Left, sent, start, volume * voice.Reverb * 0.5f);
-                Synth.Mix(sound.Right, sent, start, volume * voice.Reverb * 0.5f);
+                Synth.Mix(sound.Left, reverbSend, start, volume * voice.Reverb * 0.5f);
+                Synth.Mix(sound.Right, reverbSend, start, volume * voice.Reverb * 0.5f);
             }
         }
-        if (recipe.Voices.Exists(v => v.Reverb > 0)) Reverb.Add(sent, left, right, recipe.Room);
+        if (recipe.Voices.Exists(v => v.Reverb > 0)) Reverb.Add(reverbSend, left, right, recipe.Room);
     }
 
     private static void FadeOut(float[] left, float[] right) {
@@ -73,16 +73,17 @@ public static class Studio {
         }
     }
 
-    /// <summary>Brings every clip to the house's loudness and rounds off what would be cut.</summary>
-    private static void Level(Recipe recipe, float[] left, float[] right) {
+    /// <summary>Brings every clip to the common loudness and soft-clips its peaks.</summary>
+    private static void Normalize(Recipe recipe, float[] left, float[] right) {
         var (loudest, mean) = Loudness(left, right);
         if (loudest == 0) return;
         float gain = recipe.Volume * (recipe.IsMusic ? MusicLevel / mean : SoundLevel / loudest);
-        foreach (float[] side in (float[][])[left, right])
-            for (int i = 0; i < side.Length; i++) side[i] = Soften(side[i] * gain);
+        foreach (float[] side in (float[][])[left, right]) {
+            for (int i = 0; i < side.Length; i++) side[i] = SoftClip(side[i] * gain);
+        }
     }
 
-    /// <summary>Of the loudest twentieth of a second and of the whole. Ears, and small speakers, hear little of the lowest notes.</summary>
+    /// <summary>RMS of the loudest 50 ms and of the whole, after a high pass: ears and small speakers hear little of the lowest notes.</summary>
     private static (float Loudest, float Mean) Loudness(float[] left, float[] right) {
         float loudest = 0, all = 0, window = 0, lastIn = 0, lastOut = 0;
         const int size = Rate / 20;
@@ -100,12 +101,12 @@ public static class Studio {
     }
 
     /// <summary>Leaves quiet samples alone and bends loud ones below 1.</summary>
-    internal static float Soften(float value) {
+    internal static float SoftClip(float value) {
         float size = MathF.Abs(value);
         return size <= Headroom ? value : MathF.CopySign(Headroom + (0.98f - Headroom) * MathF.Tanh((size - Headroom) / (0.98f - Headroom)), value);
     }
 
-    private static short[] Pack(float[] left, float[] right, int channels) {
+    private static short[] ToPcm(float[] left, float[] right, int channels) {
         var packed = new short[left.Length * channels];
         for (int i = 0; i < left.Length; i++) {
             packed[i * channels] = (short)(left[i] * 32767);

@@ -2,20 +2,21 @@ namespace Lanternwood.Engine;
 
 /// <summary>Turns one layer of one note into samples.</summary>
 internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
-    // Everything that moves is worked out once for so many samples.
+    // Curves and envelopes are evaluated once per block of so many samples.
     private const int Block = 32;
-    private const float SilentAgain = 0.004f;
+    private const float FadeOutSeconds = 0.004f;
 
     private readonly Layer layer = layer;
     private Filter low, high, band;
     private float phase = layer.Form == WaveForm.Saw ? rng.Value() : 0, grain;
-    private float[]? text;
-    private int place;
+    private float[]? delayLine;
+    private float previous;
+    private int cycles, cursor;
 
     /// <summary>Adds the layer with all its repeats to a stereo buffer.</summary>
     public static void Add(Layer layer, float note, float held, Rng rng, float[] left, float[] right) {
         float strength = 1;
-        var wave = new float[(int)(layer.Sounding(held) * Studio.Rate) + 1];
+        var wave = new float[(int)(layer.Duration(held) * Studio.Rate) + 1];
         for (int i = 0; i < layer.Repeat; i++, strength *= layer.Fade) {
             float stray = i == 0 ? 0 : layer.Stray;
             int start = (int)((layer.At + i * layer.Gap + layer.Gap * stray * rng.Range(-0.5f, 0.5f)) * Studio.Rate);
@@ -52,85 +53,85 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
         float glide = layer.Glide > 0 ? layer.Glide : length;
         float before = 0;
         float energy = 0;
-        float most = 1e-9f;
+        float peak = 1e-9f;
         for (int start = 0; start < wave.Length; start += Block) {
-            var part = wave[start..Math.Min(start + Block, wave.Length)];
+            var block = wave[start..Math.Min(start + Block, wave.Length)];
             float time = (float)start / Studio.Rate;
-            float way = time / glide;
-            float pitch = layer.Pitch.At(way, note);
+            float progress = time / glide;
+            float pitch = layer.Pitch.At(progress, note);
             if (layer.VibratoRate > 0) pitch *= 1 + 0.0578f * layer.VibratoDepth * MathF.Sin(MathF.Tau * layer.VibratoRate * time) * MathF.Min(1, time * 3);
-            Oscillate(part, pitch, layer.FmRatio > 0 ? layer.FmDepth.At(way) : 0);
-            if (layer.Low is not null) low.Run(part, Filter.Pass.Low, layer.Low.At(way, note), layer.Q);
-            if (layer.High is not null) high.Run(part, Filter.Pass.High, layer.High.At(way, note), layer.Q);
-            if (layer.Band is not null) band.Run(part, Filter.Pass.Band, layer.Band.At(way, note), layer.Q);
-            float end = time + (float)part.Length / Studio.Rate;
-            float after = layer.Envelope(end, held) * layer.Volume.At(end / glide) * Math.Clamp((length - end) / SilentAgain, 0, 1);
+            Oscillate(block, pitch, layer.FmRatio > 0 ? layer.FmDepth.At(progress) : 0);
+            if (layer.Low is not null) low.Run(block, Filter.Pass.Low, layer.Low.At(progress, note), layer.Q);
+            if (layer.High is not null) high.Run(block, Filter.Pass.High, layer.High.At(progress, note), layer.Q);
+            if (layer.Band is not null) band.Run(block, Filter.Pass.Band, layer.Band.At(progress, note), layer.Q);
+            float end = time + (float)block.Length / Studio.Rate;
+            float after = layer.Envelope(end, held) * layer.Volume.At(end / glide) * Math.Clamp((length - end) / FadeOutSeconds, 0, 1);
             if (layer.TremoloRate > 0) after *= 1 - layer.TremoloDepth * (0.5f + 0.5f * MathF.Sin(MathF.Tau * layer.TremoloRate * end));
-            for (int i = 0; i < part.Length; i++) {
-                float s = part[i];
+            for (int i = 0; i < block.Length; i++) {
+                float s = block[i];
                 if (layer.Drive > 0) s = MathF.Tanh(s * (1 + layer.Drive));
                 energy += 0.003f * (s * s - energy);
-                part[i] = s * (before + (after - before) * (i + 1) / part.Length);
+                block[i] = s * (before + (after - before) * (i + 1) / block.Length);
             }
-            if (after > 0.05f) most = MathF.Max(most, energy);
+            if (after > 0.05f) peak = MathF.Max(peak, energy);
             before = after;
         }
         // "volume .5" is half as loud, whatever a filter took away.
-        float even = 0.5f / MathF.Sqrt(most);
-        foreach (ref float s in wave) s *= even;
+        float normalize = 0.5f / MathF.Sqrt(peak);
+        foreach (ref float s in wave) s *= normalize;
     }
 
-    private void Oscillate(Span<float> part, float pitch, float bend) {
+    private void Oscillate(Span<float> block, float pitch, float fmDepth) {
         float step = MathF.Min(pitch / Studio.Rate, 0.45f);
         switch (layer.Form) {
             case WaveForm.Sine:
-                for (int i = 0; i < part.Length; i++) {
-                    part[i] = MathF.Sin(MathF.Tau * phase + (bend > 0 ? bend * MathF.Sin(MathF.Tau * layer.FmRatio * (phase + place)) : 0));
-                    Step(step);
+                for (int i = 0; i < block.Length; i++) {
+                    block[i] = MathF.Sin(MathF.Tau * phase + (fmDepth > 0 ? fmDepth * MathF.Sin(MathF.Tau * layer.FmRatio * (phase + cycles)) : 0));
+                    AdvancePhase(step);
                 }
                 break;
             case WaveForm.Triangle:
-                for (int i = 0; i < part.Length; i++) {
-                    part[i] = 1 - 4 * MathF.Abs(phase - 0.5f);
-                    Step(step);
+                for (int i = 0; i < block.Length; i++) {
+                    block[i] = 1 - 4 * MathF.Abs(phase - 0.5f);
+                    AdvancePhase(step);
                 }
                 break;
             case WaveForm.Saw:
-                for (int i = 0; i < part.Length; i++) {
-                    part[i] = 2 * phase - 1 - Rounding(phase, step);
-                    Step(step);
+                for (int i = 0; i < block.Length; i++) {
+                    block[i] = 2 * phase - 1 - PolyBlep(phase, step);
+                    AdvancePhase(step);
                 }
                 break;
             case WaveForm.Square:
-                for (int i = 0; i < part.Length; i++) {
-                    part[i] = (phase < 0.5f ? 1 : -1) + Rounding(phase, step) - Rounding((phase + 0.5f) % 1, step);
-                    Step(step);
+                for (int i = 0; i < block.Length; i++) {
+                    block[i] = (phase < 0.5f ? 1 : -1) + PolyBlep(phase, step) - PolyBlep((phase + 0.5f) % 1, step);
+                    AdvancePhase(step);
                 }
                 break;
             case WaveForm.Noise:
-                for (int i = 0; i < part.Length; i++) part[i] = rng.Range(-1, 1);
+                for (int i = 0; i < block.Length; i++) block[i] = rng.Range(-1, 1);
                 break;
             case WaveForm.Dust:
-                for (int i = 0; i < part.Length; i++) {
+                for (int i = 0; i < block.Length; i++) {
                     if (rng.Value() < step) grain = rng.Range(-1, 1);
-                    part[i] = grain;
+                    block[i] = grain;
                     grain *= 0.8f;
                 }
                 break;
-            case WaveForm.Pluck: Pluck(part, pitch); break;
+            case WaveForm.Pluck: Pluck(block, pitch); break;
         }
     }
 
-    private void Step(float step) {
+    private void AdvancePhase(float step) {
         phase += step;
         if (phase >= 1) {
             phase--;
-            place++;
+            cycles++;
         }
     }
 
-    /// <summary>Takes the edge off a jump, which would ring with false notes.</summary>
-    private static float Rounding(float phase, float step) {
+    /// <summary>PolyBLEP: smooths the step of a saw or square wave, which would otherwise alias.</summary>
+    private static float PolyBlep(float phase, float step) {
         if (phase < step) {
             float t = phase / step;
             return t + t - t * t - 1;
@@ -142,27 +143,30 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
         return 0;
     }
 
-    /// <summary>A string: a burst of noise that goes round and grows softer.</summary>
-    private void Pluck(Span<float> part, float pitch) {
+    /// <summary>Karplus-Strong: a burst of noise circulates in a delay line and is low-passed on each round.</summary>
+    private void Pluck(Span<float> block, float pitch) {
         float length = Studio.Rate / MathF.Max(pitch, 30) - 0.5f;
-        if (text is null) {
-            text = new float[(int)length + 1];
+        if (delayLine is null) {
+            delayLine = new float[(int)length + 1];
             float last = 0;
-            for (int i = 0; i < text.Length; i++) text[i] = last = 0.5f * last + 0.5f * rng.Range(-1, 1);
-            float middle = text.Average();
-            float most = text.Max(MathF.Abs);
-            for (int i = 0; i < text.Length; i++) text[i] = (text[i] - middle) / most;
+            for (int i = 0; i < delayLine.Length; i++) {
+                last = 0.5f * last + 0.5f * rng.Range(-1, 1);
+                delayLine[i] = last;
+            }
+            float mean = delayLine.Average();
+            float peak = delayLine.Max(MathF.Abs);
+            for (int i = 0; i < delayLine.Length; i++) delayLine[i] = (delayLine[i] - mean) / peak;
         }
-        float split = length - (int)length;
-        for (int i = 0; i < part.Length; i++) {
-            int older = (place + 1) % text.Length;
-            int oldest = place;
+        float fraction = length - (int)length;
+        for (int i = 0; i < block.Length; i++) {
+            int older = (cursor + 1) % delayLine.Length;
+            int oldest = cursor;
             // The loop's length is seldom a whole number of samples.
-            float now = text[older] + (text[oldest] - text[older]) * split;
-            part[i] = now;
-            text[place] = 0.998f * 0.5f * (now + grain);
-            grain = now;
-            place = (place + 1) % text.Length;
+            float now = delayLine[older] + (delayLine[oldest] - delayLine[older]) * fraction;
+            block[i] = now;
+            delayLine[cursor] = 0.998f * 0.5f * (now + previous);
+            previous = now;
+            cursor = (cursor + 1) % delayLine.Length;
         }
     }
 }

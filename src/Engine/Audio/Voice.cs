@@ -7,7 +7,7 @@ public sealed class Voice(string name) {
     public float Volume = 1, Pan, Reverb;
     /// <summary>Chord tones are counted from this note (as a key number) upwards.</summary>
     public int From = 60;
-    /// <summary>Seconds by which notes stray from the beat, so that nobody plays like a clock.</summary>
+    /// <summary>Seconds by which notes are late at most, at random, as with a human player.</summary>
     public float Stray;
     /// <summary>Seconds between the notes of a chord, from the lowest up.</summary>
     public float Strum;

@@ -8,7 +8,7 @@ public sealed class Camera : Component {
 
     private static readonly List<Camera> all = [];
 
-    /// <summary>The eldest active camera.</summary>
+    /// <summary>The oldest active camera.</summary>
     public static Camera? Main => all.Count > 0 ? all[0] : null;
 
     /// <summary>Half the height of what it sees.</summary>
@@ -64,7 +64,7 @@ public sealed class Camera : Component {
     /// <summary>The point under a place on screen that lies at a height.</summary>
     public Vector3 ToGround(Vector2 screen, float height = 0) {
         Vector3 from = ToWorld(screen);
-        Vector3 way = Node.Forward;
-        return MathF.Abs(way.Y) < 1e-4f ? from.Flat(height) : from + way * ((height - from.Y) / way.Y);
+        Vector3 direction = Node.Forward;
+        return MathF.Abs(direction.Y) < 1e-4f ? from.Flat(height) : from + direction * ((height - from.Y) / direction.Y);
     }
 }

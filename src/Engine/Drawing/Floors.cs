@@ -3,14 +3,14 @@ using Raylib_cs;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Grass, paths and shores take long to work out and never move: each floor is painted once, from above, and again only when it changes.
+/// Grass, paths and shores are costly and never move: each floor is baked into a texture, and again only when it changes.
 /// </summary>
 internal sealed class Floors {
     private const int Largest = 4096;
     /// <summary>Of the camera's width, so that it may sway a little.</summary>
     private const float Margin = 1.15f;
 
-    private sealed class Painting {
+    private sealed class BakedFloor {
         public required Material Material;
         public Target? Target;
         public int Signature;
@@ -20,16 +20,16 @@ internal sealed class Floors {
     }
 
     private readonly List<Material> materials = [];
-    private readonly List<Painting> paintings = [];
+    private readonly List<BakedFloor> baked = [];
 
-    /// <summary>Paints what is new or has changed.</summary>
-    /// <param name="density">Picture points per unit.</param>
-    public void Paint(MeshBatches meshes, ShaderProgram shader, Camera camera, float density) {
-        foreach (var painting in paintings) painting.Seen = false;
+    /// <summary>Bakes the floors that are new or have changed.</summary>
+    /// <param name="density">Texels per unit.</param>
+    public void Bake(MeshBatches meshes, ShaderProgram shader, Camera camera, float density) {
+        foreach (var floor in baked) floor.Seen = false;
         meshes.Find("ground", materials);
         foreach (var material in materials) {
-            var painting = Of(material);
-            painting.Seen = true;
+            var floor = Of(material);
+            floor.Seen = true;
             // Only what the camera can see at the sides, but the whole length of the room.
             float middle = MathF.Round(camera.Node.Position.X / 2) * 2;
             float across = camera.Size * 2 * Camera.ScreenWidth / Camera.ScreenHeight * Margin + 2;
@@ -37,17 +37,17 @@ internal sealed class Floors {
             var from = new Vector2(middle - size.X / 2, meshes.Place(material).Z - size.Y / 2);
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
             int signature = HashCode.Combine(Signature(material), from, size, points);
-            if (painting.Target is not null && painting.Signature == signature) continue;
-            painting.Signature = signature;
-            painting.From = from;
-            painting.Size = size;
+            if (floor.Target is not null && floor.Signature == signature) continue;
+            floor.Signature = signature;
+            floor.From = from;
+            floor.Size = size;
             int width = Math.Max((int)(size.X * points), 1);
             int height = Math.Max((int)(size.Y * points), 1);
-            if (painting.Target?.Width != width || painting.Target.Height != height) {
-                painting.Target?.Unload();
-                painting.Target = new(width, height, depth: false);
+            if (floor.Target?.Width != width || floor.Target.Height != height) {
+                floor.Target?.Unload();
+                floor.Target = new(width, height, depth: false);
             }
-            painting.Target.Begin();
+            floor.Target.Begin();
             Rlgl.DisableBackfaceCulling();
             shader.Use();
             // Straight down: x to the right, z up.
@@ -61,41 +61,41 @@ internal sealed class Floors {
             Rlgl.EnableDepthTest();
             Rlgl.EnableBackfaceCulling();
         }
-        for (int i = paintings.Count - 1; i >= 0; i--) {
-            if (paintings[i].Seen) continue;
-            paintings[i].Target?.Unload();
-            paintings.RemoveAt(i);
+        for (int i = baked.Count - 1; i >= 0; i--) {
+            if (baked[i].Seen) continue;
+            baked[i].Target?.Unload();
+            baked.RemoveAt(i);
         }
     }
 
     /// <summary>Whether there is a floor with water, or one without.</summary>
     public bool Any(bool wet) {
-        foreach (var painting in paintings) {
-            if (painting.IsWet == wet) return true;
+        foreach (var floor in baked) {
+            if (floor.IsWet == wet) return true;
         }
         return false;
     }
 
     public void Draw(MeshBatches meshes, ShaderProgram shader, bool wet) {
-        foreach (var painting in paintings) {
-            if (painting.IsWet != wet) continue;
-            shader.Texture("painting", 2, painting.Target!.Texture);
-            shader.Set("paintingArea", new Color(painting.From.X, painting.From.Y, 1 / painting.Size.X, 1 / painting.Size.Y));
-            meshes.Draw(painting.Material, shader);
+        foreach (var floor in baked) {
+            if (floor.IsWet != wet) continue;
+            shader.Texture("painting", 2, floor.Target!.Texture);
+            shader.Set("paintingArea", new Color(floor.From.X, floor.From.Y, 1 / floor.Size.X, 1 / floor.Size.Y));
+            meshes.Draw(floor.Material, shader);
         }
     }
 
     public void Unload() {
-        foreach (var painting in paintings) painting.Target?.Unload();
-        paintings.Clear();
+        foreach (var floor in baked) floor.Target?.Unload();
+        baked.Clear();
     }
 
-    private Painting Of(Material material) {
-        foreach (var painting in paintings) {
-            if (painting.Material == material) return painting;
+    private BakedFloor Of(Material material) {
+        foreach (var floor in baked) {
+            if (floor.Material == material) return floor;
         }
-        var fresh = new Painting { Material = material };
-        paintings.Add(fresh);
+        var fresh = new BakedFloor { Material = material };
+        baked.Add(fresh);
         return fresh;
     }
 

@@ -62,8 +62,8 @@ public sealed class Ground : MeshView {
         Material["flowers"] = Flowers;
         Material["pebbles"] = Pebbles;
         Material["water"] = Material["paving"] = Material["lanterns"] = 0;
-        if (!meshes.TryGetValue(Size, out var mesh)) meshes[Size] = mesh = Flat(Size);
-        Mesh = mesh;
+        if (!meshes.ContainsKey(Size)) meshes[Size] = Flat(Size);
+        Mesh = meshes[Size];
     }
 
     /// <summary>Puts tiles under water, by row and column from the near left corner of the field.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A small light that warms what is near it. The four eldest count.</summary>
+/// <summary>A small light that warms what is near it. The four oldest count.</summary>
 public sealed class Lamp : Component {
     internal const int Most = 4;
 

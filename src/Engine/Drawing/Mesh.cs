@@ -1,17 +1,17 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Triangles with a colour and baked occlusion per corner. Front faces turn clockwise seen from the front.</summary>
+/// <summary>Triangles with a colour and baked occlusion per vertex. Front faces turn clockwise seen from the front.</summary>
 public sealed class Mesh {
     /// <summary>
-    /// Coarser versions for smaller machines and for shadows: what lies in one cell of this size becomes one corner. The last but one
+    /// Levels of detail, by vertex clustering: what lies in one cell of this size becomes one vertex. The last but one
     /// is for crowds alone, the last for shadows, which show neither sides nor colours.
     /// </summary>
     private static readonly float[] cells = [0, 0.06f, 0.1f, 0.22f, 0.13f], shares = [0, 0, 0.03f, 0, 0.06f];
 
     /// <summary>Larger meshes are many things in one.</summary>
-    private const float Whole = 3;
+    private const float MaxDiagonal = 3;
 
-    private float reach = -1;
+    private float? reach;
     private readonly Mesh?[] levels = new Mesh?[cells.Length];
 
     public required Vector3[] Positions { get; init; }
@@ -19,50 +19,51 @@ public sealed class Mesh {
     /// <summary>Red, green, blue and occlusion, lowest byte first.</summary>
     public required uint[] Colors { get; init; }
     public required int[] Indices { get; init; }
-    /// <summary>Texture places, where a material needs them.</summary>
+    /// <summary>Texture coordinates, where a material needs them.</summary>
     public Vector2[]? Uvs { get; init; }
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
 
     /// <summary>How far it reaches from its origin, at most.</summary>
-    internal float Reach => reach >= 0 ? reach : reach = Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
+    internal float Reach => reach ??= Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
 
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }
 
     /// <summary>The mesh itself (0) or a coarser version of it.</summary>
-    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Coarser(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), Whole), level == cells.Length - 1);
+    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
 
     /// <summary>Makes all levels, so that the first picture need not.</summary>
     internal void Prepare() {
         for (int i = 1; i < cells.Length; i++) Level(i);
     }
 
-    private Mesh Coarser(float cell, bool shadow) {
+    private Mesh Simplify(float cell, bool shadow) {
         // Small and simple things stay as they are.
         if (Indices.Length < 300 || Uvs is not null) return this;
         var found = new Dictionary<(int, int, int, int), int>();
-        var place = new int[Positions.Length];
+        var remap = new int[Positions.Length];
         List<Vector3> positions = [];
         List<Vector3> normals = [];
         List<Vector4> colors = [];
         List<int> counts = [];
-        for (int i = 0; i < place.Length; i++) {
+        for (int i = 0; i < remap.Length; i++) {
             Vector3 p = Positions[i] / cell;
             Vector3 n = Normals[i];
             // Two sides of a thin part must not become one.
-            int side = MathF.Abs(n.X) > MathF.Abs(n.Y) && MathF.Abs(n.X) > MathF.Abs(n.Z) ? n.X > 0 ? 0 : 1 : MathF.Abs(n.Y) > MathF.Abs(n.Z) ? n.Y > 0 ? 2 : 3 : n.Z > 0 ? 4 : 5;
+            int side = CubeFace(n);
             // Nor must eyes melt into the face: colours keep apart by their highest bits.
             var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), shadow ? 0 : side | (int)(Colors[i] & 0xC0C0C0) << 3);
             if (!found.TryGetValue(key, out int at)) {
-                found[key] = at = positions.Count;
+                at = positions.Count;
+                found[key] = at;
                 positions.Add(default);
                 normals.Add(default);
                 colors.Add(default);
                 counts.Add(0);
             }
             uint c = Colors[i];
-            place[i] = at;
+            remap[i] = at;
             positions[at] += Positions[i];
             normals[at] += n;
             colors[at] += new Vector4(c & 255, c >> 8 & 255, c >> 16 & 255, c >> 24);
@@ -70,19 +71,29 @@ public sealed class Mesh {
         }
         var indices = new List<int>();
         for (int i = 0; i < Indices.Length; i += 3) {
-            int a = place[Indices[i]];
-            int b = place[Indices[i + 1]];
-            int c = place[Indices[i + 2]];
+            int a = remap[Indices[i]];
+            int b = remap[Indices[i + 1]];
+            int c = remap[Indices[i + 2]];
             if (a != b && b != c && c != a) indices.AddRange([a, b, c]);
         }
         return new Mesh {
             Positions = [.. positions.Select((p, i) => p / counts[i])],
             Normals = [.. normals.Select(Space.Normalize)],
-            Colors = [.. colors.Select((c, i) => (c / counts[i] / 255) is var v ? new Color(v.X, v.Y, v.Z, v.W).Packed : 0)],
+            Colors = [.. colors.Select((c, i) => Pack(c / counts[i] / 255))],
             Indices = [.. indices],
             Min = Min,
             Max = Max,
         };
+    }
+
+    private static uint Pack(Vector4 color) => new Color(color.X, color.Y, color.Z, color.W).Packed;
+
+    /// <summary>The face of a cube, 0 to 5, that a direction points at.</summary>
+    private static int CubeFace(Vector3 direction) {
+        var size = Vector3.Abs(direction);
+        if (size.X > size.Y && size.X > size.Z) return direction.X > 0 ? 0 : 1;
+        if (size.Y > size.Z) return direction.Y > 0 ? 2 : 3;
+        return direction.Z > 0 ? 4 : 5;
     }
 
     /// <summary>One mesh out of many, each put where its matrix says.</summary>

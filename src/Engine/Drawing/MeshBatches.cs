@@ -18,14 +18,14 @@ internal sealed unsafe class MeshBatches {
     }
 
     // The card may still read the last picture's instances while we write the next.
-    private const int Rounds = 3;
+    private const int BufferCount = 3;
     private const int Crowd = 100;
 
     private readonly Dictionary<Mesh, List<Batch>> known = [];
     private readonly List<Batch> used = [], owned = [];
-    private readonly uint[] buffers = new uint[Rounds];
+    private readonly uint[] buffers = new uint[BufferCount];
     private Instance[] all = new Instance[1024];
-    private int capacity, round;
+    private int capacity, current;
 
     public int Instances { get; private set; }
     public int Calls { get; private set; }
@@ -54,7 +54,10 @@ internal sealed unsafe class MeshBatches {
     }
 
     private Batch Find(Mesh mesh, string kind, Material? material, bool shadow, bool outline) {
-        if (!known.TryGetValue(mesh, out var batches)) known[mesh] = batches = [];
+        if (!known.TryGetValue(mesh, out var batches)) {
+            batches = [];
+            known[mesh] = batches;
+        }
         foreach (var batch in batches) {
             if (batch.Takes(kind, material, shadow, outline)) return batch;
         }
@@ -76,13 +79,13 @@ internal sealed unsafe class MeshBatches {
         fixed (Instance* data = all) {
             if (capacity < all.Length) {
                 capacity = all.Length;
-                for (int i = 0; i < Rounds; i++) {
+                for (int i = 0; i < BufferCount; i++) {
                     if (buffers[i] != 0) Rlgl.UnloadVertexBuffer(buffers[i]);
                     buffers[i] = Rlgl.LoadVertexBuffer(null, capacity * sizeof(Instance), true);
                 }
             }
-            round = (round + 1) % Rounds;
-            Rlgl.UpdateVertexBuffer(buffers[round], data, Instances * sizeof(Instance), 0);
+            current = (current + 1) % BufferCount;
+            Rlgl.UpdateVertexBuffer(buffers[current], data, Instances * sizeof(Instance), 0);
         }
     }
 
@@ -105,7 +108,7 @@ internal sealed unsafe class MeshBatches {
         }
     }
 
-    /// <summary>Nobody looks at one bullet among hundreds.</summary>
+    /// <summary>A mesh drawn more than a hundred times takes the next coarser level of detail.</summary>
     private static int InCrowd(Batch batch, int level) => level > 0 && batch.Count > Crowd ? level + 1 : level;
 
     /// <summary>The materials of one kind that have parameters of their own.</summary>
@@ -136,7 +139,7 @@ internal sealed unsafe class MeshBatches {
 
     private void Draw(Batch batch, int level) {
         var mesh = MeshBuffer.Of(batch.Mesh.Level(level));
-        mesh.Draw(buffers[round], batch.First, batch.Count);
+        mesh.Draw(buffers[current], batch.First, batch.Count);
         Calls++;
         Triangles += mesh.Triangles * batch.Count;
     }

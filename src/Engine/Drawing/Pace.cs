@@ -2,7 +2,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>Chooses the quality by how long frames really take: down as soon as they are late, up again after a calm while.</summary>
 public sealed class Pace(int levels, int level) {
-    private const int Frames = 30, CalmRounds = 10, Doubt = 4;
+    private const int Frames = 30, CalmRounds = 10, Backoff = 4;
     private const float Late = 1 / 48f, VeryLate = 1 / 20f;
 
     private readonly float[] lengths = new float[Frames];
@@ -17,13 +17,13 @@ public sealed class Pace(int levels, int level) {
         count = 0;
         // The median: a single long frame, when something is loaded, says nothing.
         Array.Sort(lengths);
-        float usual = lengths[Frames / 2];
-        if (usual > Late) {
+        float median = lengths[Frames / 2];
+        if (median > Late) {
             calm = 0;
             if (Level == 0) return;
-            // The machine may only have been busy for a moment, but each fall makes the next try much rarer: nobody shall see the picture change to and fro.
-            patience *= Doubt;
-            Level = usual > VeryLate ? 0 : Level - 1;
+            // Exponential backoff, so that the quality does not change to and fro.
+            patience *= Backoff;
+            Level = median > VeryLate ? 0 : Level - 1;
         }
         else if (Level < levels - 1 && ++calm >= patience) {
             Level++;

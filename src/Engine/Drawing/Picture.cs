@@ -12,7 +12,7 @@ public sealed class Picture(string name, float width, float height) {
 
     /// <summary>Edges that keep their size when the picture is stretched: left, top, right, bottom.</summary>
     public Vector4 Edges { get; init; }
-    /// <summary>Other pictures that this one is made of, each with its size as a share of the whole and its way from the middle.</summary>
+    /// <summary>Other pictures that this one is made of, each with its size as a share of the whole and its offset from the middle.</summary>
     internal (Picture Picture, float Size, Vector2 Shift)[]? Parts { get; init; }
     /// <summary>What a frame is made of; none for drawings.</summary>
     internal FrameLayer[]? Frame { get; init; }

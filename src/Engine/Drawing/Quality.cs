@@ -1,7 +1,7 @@
 namespace Lanternwood.Engine;
 
 /// <summary>What the picture may cost.</summary>
-/// <param name="Scale">Picture points per window pixel, each way; above 1 smooths edges.</param>
+/// <param name="Scale">Rendered pixels per window pixel, along each axis; above 1 smooths edges.</param>
 /// <param name="ShadowSize">Texels along the room; 0: round blobs only.</param>
 /// <param name="ShadowTaps">Softness of a shadow's edge.</param>
 /// <param name="Meshes">0 the models as they are, up to 2 ever coarser.</param>

@@ -8,11 +8,11 @@ public static class Renderer {
     private static readonly Vector3 toLight = Space.Normalize(new Vector3(-0.5f, 1.1f, -0.35f));
 
     private const float LongestShadow = 3;
-    /// <summary>Points that a unit covers in a small window.</summary>
+    /// <summary>Pixels that a unit covers in a small window.</summary>
     private const float SmallUnit = 16;
 
-    /// <summary>Points: a small window stays sharp on a slow machine too.</summary>
-    private const int FewestAcross = 405;
+    /// <summary>The world is drawn at least so many pixels wide, so that a small window stays sharp on a slow machine.</summary>
+    private const int MinWidth = 405;
 
     private static readonly MeshBatches meshes = new();
     private static readonly FlatBatch flats = new();
@@ -20,7 +20,7 @@ public static class Renderer {
     private static readonly Dictionary<string, ShaderProgram> shaders = [];
     private static Target? world;
     private static ShadowMap? shadows;
-    private static uint noCorners;
+    private static uint emptyVertexArray;
     private static float size;
     private static bool ready;
     private static Quality quality = Quality.Levels[^1];
@@ -35,8 +35,8 @@ public static class Renderer {
 
     /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
     public static Vector3 Seen(Node node) {
-        Between.Begin();
-        return node.Position + Between.Shift(node);
+        Interpolation.Begin();
+        return node.Position + Interpolation.Shift(node);
     }
 
     /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
@@ -50,17 +50,17 @@ public static class Renderer {
         set {
             if (quality == value) return;
             quality = value;
-            Forget();
+            UnloadResources();
         }
     }
 
     /// <summary>Lets go of everything on the graphics card; the next picture makes it anew.</summary>
     internal static void Close() {
         CanvasView.Close();
-        Forget();
+        UnloadResources();
     }
 
-    private static void Forget() {
+    private static void UnloadResources() {
         if (!ready) return;
         ready = false;
         foreach (var shader in shaders.Values) shader.Unload();
@@ -85,7 +85,7 @@ public static class Renderer {
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
         shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale == 1 ? "SMOOTH" : "PLAIN");
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
-        if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
+        if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
     }
 
     /// <summary>Draws into a window of a size, in a frame of 9 to 16.</summary>
@@ -125,10 +125,10 @@ public static class Renderer {
             present.Use();
             present.Texture("picture", 0, world.Texture);
             Rlgl.DisableColorBlend();
-            Rlgl.EnableVertexArray(noCorners);
+            Rlgl.EnableVertexArray(emptyVertexArray);
             Rlgl.DrawVertexArray(0, 3);
             Rlgl.EnableColorBlend();
-            Rest();
+            RestoreState();
             CanvasView.DrawWorld(ViewProjection, Area.Height / (2 * Camera.Main.Size));
         }
         CanvasView.DrawOverlay(Area.Height / Camera.ScreenHeight);
@@ -138,22 +138,22 @@ public static class Renderer {
     }
 
     private static void DrawWorld(Camera camera) {
-        float scale = MathF.Max(quality.Scale, MathF.Min((float)FewestAcross / Area.Width, 1));
+        float scale = MathF.Max(quality.Scale, MathF.Min((float)MinWidth / Area.Width, 1));
         int width = (int)(Area.Width * scale);
         int height = (int)(Area.Height * scale);
         if (world is null || world.Width != width || world.Height != height) {
             world?.Unload();
             world = new(width, height);
         }
-        Between.Begin();
-        ViewProjection = Between.ViewProjection(camera);
+        Interpolation.Begin();
+        ViewProjection = Interpolation.ViewProjection(camera);
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
         flats.Clear();
         size = camera.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
         int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(height / (2 * size) / SmallUnit), 0), 0);
-        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, false);
+        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false);
         meshes.Upload();
         flats.Build(camera.Node);
         Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -173,7 +173,7 @@ public static class Renderer {
             shadow.Set("viewProjection", shadows.Matrix);
             meshes.DrawShadows(quality.ShadowMeshes);
         }
-        floors.Paint(meshes, shaders["paint"], camera, MathF.Max(Area.Width, width * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
+        floors.Bake(meshes, shaders["paint"], camera, MathF.Max(Area.Width, width * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
         world.Begin();
         var back = camera.Background;
         Rlgl.ClearColor((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), 255);
@@ -186,7 +186,7 @@ public static class Renderer {
         var clay = shaders["clay"];
         Begin(clay, camera);
         meshes.Draw("clay", level);
-        // Most rooms are dry, and water is dear.
+        // Most rooms are dry, and the water shader is costly.
         foreach (bool wet in (ReadOnlySpan<bool>)[false, true]) {
             if (!floors.Any(wet)) continue;
             var ground = shaders[wet ? "pond" : "ground"];
@@ -203,13 +203,13 @@ public static class Renderer {
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
-        // Colours come multiplied by their alpha: light and paint then mix in one call.
+        // Premultiplied alpha: additive and normal blending then share one call.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var flat = shaders["flat"];
         Begin(flat, camera);
         flats.Draw(flat);
         Rlgl.EnableDepthMask();
-        Rest();
+        RestoreState();
     }
 
     private static void Begin(ShaderProgram shader, Camera camera) {
@@ -228,7 +228,7 @@ public static class Renderer {
     }
 
     /// <summary>The state in which the window library expects the card.</summary>
-    private static void Rest() {
+    private static void RestoreState() {
         Rlgl.DisableVertexArray();
         Rlgl.DisableVertexBuffer();
         Rlgl.DisableShader();
@@ -239,28 +239,32 @@ public static class Renderer {
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <param name="way">From where things are to where they are seen, if they are on their way.</param>
-    private static void Gather(Node node, in Matrix4x4 way, bool moving) {
+    /// <param name="offset">From the pose in the scene to the interpolated pose, if moving.</param>
+    private static void Gather(Node node, in Matrix4x4 offset, bool moving) {
         if (!node.ActiveInTree) return;
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
-            if (moving || parts[i] is not Body { Enabled: true } body || !Between.Way(body, out var own)) continue;
-            Gather(node, own, true);
+            if (moving || parts[i] is not Body { Enabled: true } body || !Interpolation.TryGetOffset(body, out var own)) continue;
+            Gather(node, own, moving: true);
             return;
         }
         for (int i = 0; i < parts.Count; i++) {
             if (!parts[i].Enabled) continue;
             if (parts[i] is MeshView view) {
-                if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * way : node.World);
+                if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * offset : node.World);
             }
-            else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, way) - node.Position : default);
+            else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, offset) - node.Position : default);
         }
-        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], way, moving);
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], offset, moving);
     }
 
     private static void Add(MeshView view, Mesh mesh, in Matrix4x4 place) {
-        float scale = MathF.Sqrt(MathF.Max(new Vector3(place.M11, place.M12, place.M13).LengthSquared(), MathF.Max(new Vector3(place.M21, place.M22, place.M23).LengthSquared(), new Vector3(place.M31, place.M32, place.M33).LengthSquared())));
+        float x = new Vector3(place.M11, place.M12, place.M13).LengthSquared();
+        float y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
+        float z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
+        float scale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
         // What stands beside the picture may still throw its shadow into it.
-        if (Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) meshes.Add(mesh, view.Material, place, view.CastsShadow, view.Outlined);
+        if (!Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) return;
+        meshes.Add(mesh, view.Material, place, view.CastsShadow, view.Outlined);
     }
 }

@@ -15,10 +15,10 @@ public sealed class Agent : Component {
     [Authored] public bool Stopped;
 
     private Vector3? destination;
-    private float pace;
+    private float currentSpeed;
     private Vector2 corner;
     private int plannedFrom = -1, plannedTo = -1, plannedChanges = -1;
-    private bool sees;
+    private bool hasLineOfSight;
 
     /// <summary>Where it goes; its own place while it has no goal.</summary>
     [Authored]
@@ -28,9 +28,9 @@ public sealed class Agent : Component {
     }
 
     /// <summary>Whether it stands in the room's grid at all.</summary>
-    public bool OnGrid => NavGrid.CellAt(Place) >= 0;
+    public bool OnGrid => NavGrid.CellAt(FloorPosition) >= 0;
 
-    private Vector2 Place => new(Node.Position.X, Node.Position.Z);
+    private Vector2 FloorPosition => new(Node.Position.X, Node.Position.Z);
 
     /// <summary>Puts it somewhere else, without a goal.</summary>
     public void Warp(Vector3 position) {
@@ -41,30 +41,30 @@ public sealed class Agent : Component {
     protected internal override void OnEnabled() => Body.Match(Node);
     protected internal override void OnDisabled() => Body.Match(Node);
 
-    /// <summary>Turns the node into its course and gives the way of this step.</summary>
-    internal Vector2 Advance(Vector2 place) {
+    /// <summary>Turns the node towards its heading and returns the displacement of this step.</summary>
+    internal Vector2 Advance(Vector2 position) {
         if (Stopped || destination is not { } target) {
-            pace = 0;
+            currentSpeed = 0;
             return default;
         }
         var goal = new Vector2(target.X, target.Z);
-        Plan(place, ref goal);
-        var way = corner - place;
-        float length = way.Length();
-        float left = corner == goal ? length - StoppingDistance : length;
-        if (left < 1e-3f) {
-            pace = 0;
+        Plan(position, ref goal);
+        var toCorner = corner - position;
+        float length = toCorner.Length();
+        float remaining = corner == goal ? length - StoppingDistance : length;
+        if (remaining < 1e-3f) {
+            currentSpeed = 0;
             return default;
         }
-        pace = Space.Towards(pace, Speed, Acceleration * Time.StepLength);
-        var course = way / length;
-        if (Space.LookRotation(new(course.X, 0, course.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
-        return course * MathF.Min(pace * Time.StepLength, left);
+        currentSpeed = Space.Towards(currentSpeed, Speed, Acceleration * Time.StepLength);
+        var direction = toCorner / length;
+        if (Space.LookRotation(new(direction.X, 0, direction.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
+        return direction * MathF.Min(currentSpeed * Time.StepLength, remaining);
     }
 
     /// <summary>Chooses the corner to head for, and the nearest goal that can be reached.</summary>
-    private void Plan(Vector2 place, ref Vector2 goal) {
-        int from = NavGrid.Nearest(place);
+    private void Plan(Vector2 position, ref Vector2 goal) {
+        int from = NavGrid.Nearest(position);
         // Without a grid it walks straight.
         if (from < 0) {
             corner = goal;
@@ -72,21 +72,21 @@ public sealed class Agent : Component {
         }
         int to = NavGrid.Nearest(goal, from);
         if (to != NavGrid.CellAt(goal)) goal = NavGrid.Middle(to);
-        bool arrived = Vector2.DistanceSquared(place, corner) < 0.01f;
-        if (from != plannedFrom || to != plannedTo || NavGrid.Changes != plannedChanges || (arrived && !sees)) {
+        bool arrived = Vector2.DistanceSquared(position, corner) < 0.01f;
+        if (from != plannedFrom || to != plannedTo || NavGrid.Changes != plannedChanges || (arrived && !hasLineOfSight)) {
             (plannedFrom, plannedTo, plannedChanges) = (from, to, NavGrid.Changes);
-            sees = from == to || NavGrid.IsClear(place, goal, Radius);
-            if (!sees) corner = FarthestCorner(place, from, to);
+            hasLineOfSight = from == to || NavGrid.IsClear(position, goal, Radius);
+            if (!hasLineOfSight) corner = FarthestCorner(position, from, to);
         }
-        if (sees) corner = goal;
+        if (hasLineOfSight) corner = goal;
     }
 
-    /// <summary>The last cell on the way that it can go to straight.</summary>
-    private Vector2 FarthestCorner(Vector2 place, int from, int to) {
+    /// <summary>String pulling: the last cell of the path that it can reach in a straight line.</summary>
+    private Vector2 FarthestCorner(Vector2 position, int from, int to) {
         int cell = NavGrid.Next(from, to);
         while (cell != to) {
             int next = NavGrid.Next(cell, to);
-            if (next == cell || !NavGrid.IsClear(place, NavGrid.Middle(next), Radius)) break;
+            if (next == cell || !NavGrid.IsClear(position, NavGrid.Middle(next), Radius)) break;
             cell = next;
         }
         return NavGrid.Middle(cell);

@@ -6,12 +6,12 @@ namespace Lanternwood.Engine;
 /// Physics turns nothing, and changes the height only where it is free.
 /// </summary>
 public sealed class Body : Component {
-    /// <summary>A longer way in one step is a placement: nothing on it counts.</summary>
+    /// <summary>A longer move in one step is a teleport: nothing is hit along it.</summary>
     internal const float LongestMove = 1.001f;
 
-    private const float Skin = 0.002f, Slack = 1e-4f, MostPushOut = 0.5f;
+    private const float Skin = 0.002f, Slack = 1e-4f, MaxPushOut = 0.5f;
     // How far other bodies may push it in a step and still find every wall.
-    private const float Sight = 1.5f;
+    private const float WallSearchMargin = 1.5f;
 
     /// <summary>0: nothing pushes it.</summary>
     [Authored] public float Mass = 1;
@@ -37,11 +37,11 @@ public sealed class Body : Component {
     internal Collider? Solid { get; private set; }
     internal Outline Shape;
     internal float Reach { get; private set; }
-    internal float Lightness => Mass > 0 && !Kinematic ? 1 / Mass : 0;
+    internal float InverseMass => Mass > 0 && !Kinematic ? 1 / Mass : 0;
     private Agent? agent;
 
     /// <summary>An impulse: changes the velocity at once.</summary>
-    public void Push(Vector3 impulse) => Velocity += impulse * Lightness;
+    public void Push(Vector3 impulse) => Velocity += impulse * InverseMass;
 
     public void Stop() => Velocity = Vector3.Zero;
 
@@ -85,17 +85,17 @@ public sealed class Body : Component {
         lastRotation = previousRotation = Node.Rotation;
     }
 
-    /// <summary>Moves it by the one mover that has its turn.</summary>
+    /// <summary>Moves it by the first that applies: a position written by code, its velocity, its agent.</summary>
     internal void Move() {
         var now = Node.Position;
         Start();
         previous = last;
         previousRotation = lastRotation;
         var written = new Vector2(now.X - last.X, now.Z - last.Z);
-        Vector3 pull = Force * Lightness;
-        Vector3 fall = Velocity * Time.StepLength + pull * (Time.StepLength * Time.StepLength / 2);
-        Velocity += pull * Time.StepLength;
-        rise = FreeHeight && !Kinematic ? fall.Y : 0;
+        Vector3 acceleration = Force * InverseMass;
+        Vector3 ballistic = Velocity * Time.StepLength + acceleration * (Time.StepLength * Time.StepLength / 2);
+        Velocity += acceleration * Time.StepLength;
+        rise = FreeHeight && !Kinematic ? ballistic.Y : 0;
         if (Solid is null) {
             Shape = default;
             Shape.Center = new(now.X, now.Z);
@@ -104,30 +104,30 @@ public sealed class Body : Component {
         start = Shape.Center;
 
         bool byCode = written.LengthSquared() > 1e-12f;
-        Vector2 way = default;
+        Vector2 displacement = default;
         if (byCode) {
             if (Solid is null || written.LengthSquared() > LongestMove * LongestMove) written = default;
-            way = written;
+            displacement = written;
             Shape.Center -= written;
         }
-        else if (!FreeHeight && Lightness > 0 && (fall.X != 0 || fall.Z != 0)) way = new(fall.X, fall.Z);
-        else if (agent is not null) way = agent.Advance(new(now.X, now.Z));
+        else if (!FreeHeight && InverseMass > 0 && (ballistic.X != 0 || ballistic.Z != 0)) displacement = new(ballistic.X, ballistic.Z);
+        else if (agent is not null) displacement = agent.Advance(new(now.X, now.Z));
 
         if (Solid is null) {
-            Shape.Center += way;
+            Shape.Center += displacement;
             return;
         }
-        Reach = Shape.Half.Length() + Shape.Radius;
-        FindWalls(way);
-        Slide(way);
+        Reach = Shape.HalfSize.Length() + Shape.Radius;
+        FindWalls(displacement);
+        Slide(displacement);
     }
 
-    private void FindWalls(Vector2 way) {
+    private void FindWalls(Vector2 displacement) {
         walls.Clear();
-        Physics.Find(Area.Between(Shape.Center, Shape.Center + way).Grow(Reach + Sight), Layers.Partners(Node.Layer), walls);
+        Physics.Find(Area.Between(Shape.Center, Shape.Center + displacement).Grow(Reach + WallSearchMargin), Layers.Partners(Node.Layer), walls);
         int kept = 0;
         for (int i = 0; i < walls.Count; i++)
-            if (walls[i].Unmoving && Shape.LevelWith(walls[i].Outline) && !Carries(walls[i].Node)) walls[kept++] = walls[i];
+            if (walls[i].IsStatic && Shape.OverlapsInHeight(walls[i].Outline) && !Carries(walls[i].Node)) walls[kept++] = walls[i];
         walls.RemoveRange(kept, walls.Count - kept);
     }
 
@@ -138,96 +138,96 @@ public sealed class Body : Component {
         return false;
     }
 
-    /// <summary>Goes until a wall, and on along it.</summary>
-    private void Slide(Vector2 way) {
+    /// <summary>Collide and slide: moves up to a wall, then along it.</summary>
+    private void Slide(Vector2 displacement) {
         Vector2 before = default;
-        for (int i = 0; i < 4 && way.LengthSquared() > 1e-12f; i++) {
+        for (int i = 0; i < 4 && displacement.LengthSquared() > 1e-12f; i++) {
             float free = 1;
             Vector2 normal = default;
             foreach (var wall in walls)
-                if (Shape.Sweep(way, wall.Outline, Skin, out float open, out var side) && open < free) {
+                if (Shape.Sweep(displacement, wall.Outline, Skin, out float open, out var side) && open < free) {
                     free = open;
                     normal = side;
                 }
-            Shape.Center += way * free;
+            Shape.Center += displacement * free;
             if (free == 1) return;
-            Brake(normal);
-            way *= 1 - free;
-            way -= normal * Vector2.Dot(way, normal);
+            CancelVelocityInto(normal);
+            displacement *= 1 - free;
+            displacement -= normal * Vector2.Dot(displacement, normal);
             // What leads from one wall back into the other is a corner.
-            if (Vector2.Dot(way, before) < 0) return;
+            if (Vector2.Dot(displacement, before) < 0) return;
             before = normal;
         }
     }
 
     /// <summary>Takes away the velocity against a surface.</summary>
-    private void Brake(Vector2 normal) {
+    private void CancelVelocityInto(Vector2 normal) {
         float against = Velocity.X * normal.X + Velocity.Z * normal.Y;
         if (against < 0) Velocity -= new Vector3(normal.X, 0, normal.Y) * against;
     }
 
-    /// <summary>Ends an overlap of two bodies; what a wall keeps one from giving way, the other gives.</summary>
+    /// <summary>Separates two overlapping bodies by inverse mass; if a wall stops one, the other moves the rest.</summary>
     internal static bool Separate(Body a, Body b) {
-        float light = a.Lightness + b.Lightness;
+        float totalInverseMass = a.InverseMass + b.InverseMass;
         float reach = a.Reach + b.Reach;
-        if (light == 0 || Vector2.DistanceSquared(a.Shape.Center, b.Shape.Center) > reach * reach) return false;
-        if (!Layers.Meet(a.Node.Layer, b.Node.Layer) || !a.Shape.LevelWith(b.Shape)) return false;
-        float depth = -a.Shape.Gap(b.Shape, out var normal);
+        if (totalInverseMass == 0 || Vector2.DistanceSquared(a.Shape.Center, b.Shape.Center) > reach * reach) return false;
+        if (!Layers.Meet(a.Node.Layer, b.Node.Layer) || !a.Shape.OverlapsInHeight(b.Shape)) return false;
+        float depth = -a.Shape.SignedDistance(b.Shape, out var normal);
         if (depth <= Slack) return false;
-        a.Brake(normal);
-        b.Brake(-normal);
-        float left = depth - a.GiveWay(normal, depth * a.Lightness / light);
-        left -= b.GiveWay(-normal, left);
-        if (left > Slack) a.GiveWay(normal, left);
+        a.CancelVelocityInto(normal);
+        b.CancelVelocityInto(-normal);
+        float remaining = depth - a.PushAside(normal, depth * a.InverseMass / totalInverseMass);
+        remaining -= b.PushAside(-normal, remaining);
+        if (remaining > Slack) a.PushAside(normal, remaining);
         return true;
     }
 
-    private float GiveWay(Vector2 way, float length) {
-        if (Lightness == 0 || length <= 0) return 0;
+    private float PushAside(Vector2 direction, float length) {
+        if (InverseMass == 0 || length <= 0) return 0;
         var from = Shape.Center;
-        Slide(way * length);
-        return Vector2.Dot(Shape.Center - from, way);
+        Slide(direction * length);
+        return Vector2.Dot(Shape.Center - from, direction);
     }
 
-    /// <summary>Out of the walls it stands in, the shortest way.</summary>
+    /// <summary>Depenetration: pushes it out of the walls it overlaps, by the shortest distance.</summary>
     internal void LeaveWalls() {
-        float left = Lightness > 0 ? MostPushOut : 0;
-        for (int i = 0; i < 8 && left > 0; i++) {
+        float remaining = InverseMass > 0 ? MaxPushOut : 0;
+        for (int i = 0; i < 8 && remaining > 0; i++) {
             float depth = Slack;
-            Vector2 way = default;
+            Vector2 direction = default;
             Collider? deepest = null;
             foreach (var wall in walls) {
-                float into = -Shape.Gap(wall.Outline, out var normal);
+                float into = -Shape.SignedDistance(wall.Outline, out var normal);
                 if (into > depth) {
                     depth = into;
-                    way = normal;
+                    direction = normal;
                     deepest = wall;
                 }
             }
             if (deepest is null) return;
             // Between boxes side by side the nearest face may lead into the next box.
-            if (deepest.Outline.Gap(Shape.Center, out _) < 0) (way, depth) = WayOut(deepest.Outline);
-            Brake(way);
-            depth = MathF.Min(depth + Skin, left);
-            Shape.Center += way * depth;
-            left -= depth;
+            if (deepest.Outline.SignedDistance(Shape.Center, out _) < 0) (direction, depth) = ShortestExit(deepest.Outline);
+            CancelVelocityInto(direction);
+            depth = MathF.Min(depth + Skin, remaining);
+            Shape.Center += direction * depth;
+            remaining -= depth;
         }
     }
 
-    private (Vector2 Way, float Length) WayOut(in Outline from) {
-        (Vector2 Way, float Length) best = (default, float.MaxValue);
+    private (Vector2 Direction, float Length) ShortestExit(in Outline from) {
+        (Vector2 Direction, float Length) best = (default, float.MaxValue);
         for (int i = 0; i < 4; i++) {
-            var way = i switch { 0 => from.Along, 1 => -from.Along, 2 => from.Across, _ => -from.Across };
+            var direction = i switch { 0 => from.AxisX, 1 => -from.AxisX, 2 => from.AxisY, _ => -from.AxisY };
             float length = 0;
             var probe = Shape;
             for (int j = 0; j < walls.Count; j++) {
                 ref readonly var wall = ref walls[j].Outline;
-                if (probe.Gap(wall, out _) >= -Slack) continue;
-                length += Vector2.Dot(wall.Center - probe.Center, way) + wall.Reach(way) + probe.Reach(way);
-                probe.Center = Shape.Center + way * length;
+                if (probe.SignedDistance(wall, out _) >= -Slack) continue;
+                length += Vector2.Dot(wall.Center - probe.Center, direction) + wall.Reach(direction) + probe.Reach(direction);
+                probe.Center = Shape.Center + direction * length;
                 j = -1;
             }
-            if (length < best.Length) best = (way, length);
+            if (length < best.Length) best = (direction, length);
         }
         return best;
     }

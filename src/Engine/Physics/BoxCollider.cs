@@ -12,7 +12,7 @@ public sealed class BoxCollider : Collider {
         }
     }
 
-    private protected override Outline Trace(Vector3 middle, Quaternion rotation, Vector3 scale) {
+    private protected override Outline ComputeOutline(Vector3 middle, Quaternion rotation, Vector3 scale) {
         var half = Vector3.Abs(size * scale) / 2;
         Vector3 x = Vector3.Transform(Vector3.UnitX, rotation);
         Vector3 y = Vector3.Transform(Vector3.UnitY, rotation);
@@ -27,12 +27,12 @@ public sealed class BoxCollider : Collider {
         float height = MathF.Abs(x.Y) + MathF.Abs(y.Y) + MathF.Abs(z.Y);
         return new() {
             Center = new(middle.X, middle.Z),
-            Along = along,
-            Half = new(Width(along), Width(across)),
+            AxisX = along,
+            HalfSize = new(Width(along), Width(across)),
             Bottom = middle.Y - height,
             Top = middle.Y + height,
         };
 
-        float Width(Vector2 way) => MathF.Abs(x.X * way.X + x.Z * way.Y) + MathF.Abs(y.X * way.X + y.Z * way.Y) + MathF.Abs(z.X * way.X + z.Z * way.Y);
+        float Width(Vector2 axis) => MathF.Abs(x.X * axis.X + x.Z * axis.Y) + MathF.Abs(y.X * axis.X + y.Z * axis.Y) + MathF.Abs(z.X * axis.X + z.Z * axis.Y);
     }
 }

@@ -35,23 +35,23 @@ public sealed class CapsuleCollider : Collider {
         }
     }
 
-    private protected override Outline Trace(Vector3 middle, Quaternion rotation, Vector3 scale) {
-        var (way, length, width) = axis switch {
+    private protected override Outline ComputeOutline(Vector3 middle, Quaternion rotation, Vector3 scale) {
+        var (localAxis, length, width) = axis switch {
             Axis.X => (Vector3.UnitX, scale.X, MathF.Max(scale.Y, scale.Z)),
             Axis.Y => (Vector3.UnitY, scale.Y, MathF.Max(scale.X, scale.Z)),
             _ => (Vector3.UnitZ, scale.Z, MathF.Max(scale.X, scale.Y)),
         };
-        float round = radius * width;
-        var end = Vector3.Transform(way, rotation) * MathF.Max(height * length / 2 - round, 0);
+        float scaledRadius = radius * width;
+        var end = Vector3.Transform(localAxis, rotation) * MathF.Max(height * length / 2 - scaledRadius, 0);
         var flat = new Vector2(end.X, end.Z);
         float half = flat.Length();
-        float tall = MathF.Abs(end.Y) + round;
+        float tall = MathF.Abs(end.Y) + scaledRadius;
         bool stands = half < 1e-4f;
         return new() {
             Center = new(middle.X, middle.Z),
-            Along = stands ? Vector2.UnitX : flat / half,
-            Half = new(stands ? 0 : half, 0),
-            Radius = round,
+            AxisX = stands ? Vector2.UnitX : flat / half,
+            HalfSize = new(stands ? 0 : half, 0),
+            Radius = scaledRadius,
             Bottom = middle.Y - tall,
             Top = middle.Y + tall,
         };

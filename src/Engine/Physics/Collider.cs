@@ -7,7 +7,7 @@ namespace Lanternwood.Engine;
 public abstract class Collider : Component {
     private ColliderKind kind;
     private Vector3 center;
-    private int tracedMoves = -1, listedMoves = -1;
+    private int outlineMoves = -1, listedMoves = -1;
     private Outline outline;
 
     /// <summary>Changing it counts as switching off and on.</summary>
@@ -48,33 +48,33 @@ public abstract class Collider : Component {
     /// <summary>The first step whose contacts it takes part in.</summary>
     internal int FirstStep;
     /// <summary>Place in the list of its layer.</summary>
-    internal int Place;
+    internal int ListIndex;
     internal int ListedLayer;
     /// <summary>Where the last step left it; none when it was just switched on.</summary>
-    internal Vector2? Last;
-    /// <summary>Where its way in this step begins: the last place, or the wall it has just met.</summary>
-    internal Vector2 From;
-    internal Vector2 Way;
+    internal Vector2? LastCenter;
+    /// <summary>Where its sweep in this step begins: its last position, or the wall it has just met.</summary>
+    internal Vector2 SweepStart;
+    internal Vector2 Displacement;
     /// <summary>The wall it met in this step.</summary>
     internal Vector2? TurnedAt;
 
     /// <summary>The list of its layer does not know its pose yet.</summary>
-    internal bool Unlisted { get => listedMoves != Node.Moves; set => listedMoves = value ? -1 : Node.Moves; }
-    internal bool Unmoving => kind == ColliderKind.Solid && Body is null;
+    internal bool BoundsStale { get => listedMoves != Node.Moves; set => listedMoves = value ? -1 : Node.Moves; }
+    internal bool IsStatic => kind == ColliderKind.Solid && Body is null;
 
     internal ref readonly Outline Outline {
         get {
-            if (tracedMoves != Node.Moves) {
-                outline = Trace(Node.ToWorld(center), Node.Rotation, Node.Scale);
-                tracedMoves = Node.Moves;
+            if (outlineMoves != Node.Moves) {
+                outline = ComputeOutline(Node.ToWorld(center), Node.Rotation, Node.Scale);
+                outlineMoves = Node.Moves;
             }
             return ref outline;
         }
     }
 
-    private protected abstract Outline Trace(Vector3 middle, Quaternion rotation, Vector3 scale);
+    private protected abstract Outline ComputeOutline(Vector3 middle, Quaternion rotation, Vector3 scale);
 
-    private protected void Resized() => tracedMoves = listedMoves = -1;
+    private protected void Resized() => outlineMoves = listedMoves = -1;
 
     protected internal override void OnEnabled() => Physics.Join(this);
     protected internal override void OnDisabled() => Physics.Leave(this);

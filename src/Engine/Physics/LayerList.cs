@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// The colliders of one layer with the areas they cover, laid out so that eight are compared at a time. A few hundred
+/// The broad phase of one layer: bounding rectangles as a structure of arrays, compared eight at a time (SIMD). A few hundred
 /// things in a room are searched faster so than by any tree, and nothing needs to be rebuilt when they all move.
 /// </summary>
 internal sealed class LayerList {
@@ -26,17 +26,19 @@ internal sealed class LayerList {
             Grow(ref highX, size);
             Grow(ref highZ, size);
         }
-        collider.Place = Count;
+        collider.ListIndex = Count;
         items[Count++] = collider;
         Update(collider);
     }
 
     public void Remove(Collider collider) {
-        int place = collider.Place;
-        int last = --Count;
-        var moved = items[place] = items[last];
-        moved.Place = place;
-        (lowX[place], lowZ[place], highX[place], highZ[place]) = (lowX[last], lowZ[last], highX[last], highZ[last]);
+        int index = collider.ListIndex;
+        Count--;
+        int last = Count;
+        var moved = items[last];
+        items[index] = moved;
+        moved.ListIndex = index;
+        (lowX[index], lowZ[index], highX[index], highZ[index]) = (lowX[last], lowZ[last], highX[last], highZ[last]);
         items[last] = null!;
         lowX[last] = float.PositiveInfinity;
     }
@@ -44,24 +46,24 @@ internal sealed class LayerList {
     /// <summary>Takes over every pose that changed since the last time.</summary>
     public void Refresh() {
         for (int i = 0; i < Count; i++) {
-            if (items[i].Unlisted) Update(items[i]);
+            if (items[i].BoundsStale) Update(items[i]);
         }
     }
 
-    /// <summary>Covers where the collider is and the way it came in this step.</summary>
+    /// <summary>Sets its rectangle to cover its whole sweep of this step.</summary>
     public void Update(Collider collider) {
         ref readonly var outline = ref collider.Outline;
         var reach = new Vector2(outline.Reach(Vector2.UnitX) + Margin, outline.Reach(Vector2.UnitY) + Margin);
-        var start = outline.Center - collider.Way;
+        var start = outline.Center - collider.Displacement;
         Vector2 low = Vector2.Min(start, outline.Center) - reach;
         Vector2 high = Vector2.Max(start, outline.Center) + reach;
-        int i = collider.Place;
+        int i = collider.ListIndex;
         (lowX[i], lowZ[i], highX[i], highZ[i]) = (low.X, low.Y, high.X, high.Y);
-        collider.Unlisted = false;
+        collider.BoundsStale = false;
     }
 
     public Area AreaOf(Collider collider) {
-        int i = collider.Place;
+        int i = collider.ListIndex;
         return new(new(lowX[i], lowZ[i]), new(highX[i], highZ[i]));
     }
 

@@ -7,7 +7,7 @@ namespace Lanternwood.Engine;
 public static class NavGrid {
     private static readonly PriorityQueue<int, float> open = new();
     private static readonly Stack<float[]> spare = new();
-    private static Vector2 first, size;
+    private static Vector2 origin, size;
     private static bool[] free = [];
     private static int[] regions = [];
     private static float[]?[] distances = [];
@@ -22,7 +22,7 @@ public static class NavGrid {
     /// <param name="firstCell">x and z of the middle of column 0, row 0.</param>
     /// <param name="isFree">Asked with column and row.</param>
     public static void Build(int columns, int rows, Vector2 firstCell, Vector2 cellSize, Func<int, int, bool> isFree) {
-        (Columns, Rows, first, size) = (columns, rows, firstCell, cellSize);
+        (Columns, Rows, origin, size) = (columns, rows, firstCell, cellSize);
         int count = columns * rows;
         spare.Clear();
         free = new bool[count];
@@ -58,11 +58,11 @@ public static class NavGrid {
         }
     }
 
-    internal static Vector2 Middle(int cell) => first + size * new Vector2(cell % Columns, cell / Columns);
+    internal static Vector2 Middle(int cell) => origin + size * new Vector2(cell % Columns, cell / Columns);
 
     /// <summary>The cell of a place, -1 off the grid.</summary>
     internal static int CellAt(Vector2 place) {
-        var at = (place - first) / size + new Vector2(0.5f);
+        var at = (place - origin) / size + new Vector2(0.5f);
         return at.X >= 0 && at.Y >= 0 && at.X < Columns && at.Y < Rows ? (int)at.Y * Columns + (int)at.X : -1;
     }
 
@@ -85,37 +85,39 @@ public static class NavGrid {
 
     /// <summary>The next cell on the shortest way; the goal itself at its end.</summary>
     internal static int Next(int from, int goal) {
-        float[] left = DistancesTo(goal);
+        float[] toGoal = DistancesTo(goal);
         int best = from;
         int column = from % Columns;
         int row = from / Columns;
-        float least = left[from];
+        float least = toGoal[from];
         for (int side = 0; side < 8; side++) {
-            if (!Step(column, row, side, out int next, out float length) || left[next] + length > least + 1e-3f || left[next] >= left[best]) continue;
+            if (!TryNeighbour(column, row, side, out int next, out float length) || toGoal[next] + length > least + 1e-3f || toGoal[next] >= toGoal[best]) continue;
             best = next;
         }
         return best;
     }
 
+    /// <summary>Dijkstra's algorithm from the goal outwards; kept until the grid changes.</summary>
     private static float[] DistancesTo(int goal) {
         if (distances[goal] is { } ready) return ready;
-        float[] left = distances[goal] = spare.TryPop(out float[]? used) ? used : new float[free.Length];
-        Array.Fill(left, float.MaxValue);
-        left[goal] = 0;
+        float[] toGoal = spare.TryPop(out float[]? used) ? used : new float[free.Length];
+        distances[goal] = toGoal;
+        Array.Fill(toGoal, float.MaxValue);
+        toGoal[goal] = 0;
         open.Enqueue(goal, 0);
         while (open.TryDequeue(out int cell, out float distance)) {
-            if (distance > left[cell]) continue;
+            if (distance > toGoal[cell]) continue;
             for (int side = 0; side < 8; side++) {
-                if (!Step(cell % Columns, cell / Columns, side, out int next, out float length) || distance + length >= left[next]) continue;
-                left[next] = distance + length;
-                open.Enqueue(next, left[next]);
+                if (!TryNeighbour(cell % Columns, cell / Columns, side, out int next, out float length) || distance + length >= toGoal[next]) continue;
+                toGoal[next] = distance + length;
+                open.Enqueue(next, toGoal[next]);
             }
         }
-        return left;
+        return toGoal;
     }
 
-    /// <summary>To one of the eight neighbours; aslant only where both corners beside the way are free.</summary>
-    private static bool Step(int column, int row, int side, out int next, out float length) {
+    /// <summary>One of the eight neighbours; a diagonal one only if it cuts no blocked corner.</summary>
+    private static bool TryNeighbour(int column, int row, int side, out int next, out float length) {
         int x = side switch { 0 or 4 or 5 => 1, 1 or 6 or 7 => -1, _ => 0 };
         int y = side switch { 2 or 4 or 6 => 1, 3 or 5 or 7 => -1, _ => 0 };
         next = (row + y) * Columns + column + x;
@@ -127,17 +129,17 @@ public static class NavGrid {
     internal static bool IsClear(Vector2 from, Vector2 to, float radius) {
         // A little less than it needs, or whoever leans on a wall sees no way along it; and never wider than a lane of cells.
         radius = MathF.Min(radius * 0.95f, MathF.Min(size.X, size.Y) * 0.45f);
-        var way = to - from;
-        float length = way.Length();
-        var lane = new Outline { Center = (from + to) / 2, Along = length > 1e-4f ? way / length : Vector2.UnitX, Half = new(length / 2, 0), Radius = radius };
+        var offset = to - from;
+        float length = offset.Length();
+        var lane = new Outline { Center = (from + to) / 2, AxisX = length > 1e-4f ? offset / length : Vector2.UnitX, HalfSize = new(length / 2, 0), Radius = radius };
         var reach = new Vector2(radius);
-        Vector2 low = (Vector2.Min(from, to) - reach - first) / size + new Vector2(0.5f);
-        Vector2 high = (Vector2.Max(from, to) + reach - first) / size + new Vector2(0.5f);
+        Vector2 low = (Vector2.Min(from, to) - reach - origin) / size + new Vector2(0.5f);
+        Vector2 high = (Vector2.Max(from, to) + reach - origin) / size + new Vector2(0.5f);
         for (int row = Math.Max((int)low.Y, 0); row <= Math.Min((int)high.Y, Rows - 1); row++) {
             for (int column = Math.Max((int)low.X, 0); column <= Math.Min((int)high.X, Columns - 1); column++) {
                 if (free[row * Columns + column]) continue;
-                var cell = new Outline { Center = Middle(row * Columns + column), Along = Vector2.UnitX, Half = size / 2 };
-                if (lane.Gap(cell, out _) < 0) return false;
+                var cell = new Outline { Center = Middle(row * Columns + column), AxisX = Vector2.UnitX, HalfSize = size / 2 };
+                if (lane.SignedDistance(cell, out _) < 0) return false;
             }
         }
         return true;

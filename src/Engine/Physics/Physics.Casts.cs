@@ -8,38 +8,38 @@ public static partial class Physics {
     // As far as "unlimited" has to reach.
     private const float Farthest = 10_000, Surface = 0.001f;
 
-    private static readonly List<Collider> inReach = [];
+    private static readonly List<Collider> candidates = [];
     private static readonly List<Hit> onRay = [];
 
-    public static bool Ray(Vector3 from, Vector3 way, float length, uint layers, out Hit hit, bool inside = false) =>
-        Ball(from, 0, way, length, layers, out hit, inside);
+    public static bool Ray(Vector3 from, Vector3 direction, float length, uint layers, out Hit hit, bool inside = false) =>
+        Ball(from, 0, direction, length, layers, out hit, inside);
 
     /// <summary>All hits, near to far, each collider once.</summary>
-    public static void RayAll(Vector3 from, Vector3 way, float length, uint layers, List<Hit> hits, bool inside = false) =>
-        BallAll(from, 0, way, length, layers, hits, inside);
+    public static void RayAll(Vector3 from, Vector3 direction, float length, uint layers, List<Hit> hits, bool inside = false) =>
+        BallAll(from, 0, direction, length, layers, hits, inside);
 
-    /// <summary>The first hit of a ball that flies along; the distance is the way of its middle.</summary>
-    public static bool Ball(Vector3 from, float radius, Vector3 way, float length, uint layers, out Hit hit, bool inside = false) {
-        way = Space.Normalize(way);
+    /// <summary>The first hit of a ball that flies along; the distance is how far its centre travels.</summary>
+    public static bool Ball(Vector3 from, float radius, Vector3 direction, float length, uint layers, out Hit hit, bool inside = false) {
+        direction = Space.Normalize(direction);
         length = Math.Clamp(length, 0, Farthest);
-        Reach(from, way * length, radius, layers);
+        GatherCandidates(from, direction * length, radius, layers);
         hit = default;
         float nearest = float.MaxValue;
-        foreach (var collider in inReach) {
-            if (!Meets(collider, from, way, length, radius, inside, out var found) || found.Distance >= nearest) continue;
+        foreach (var collider in candidates) {
+            if (!Intersects(collider, from, direction, length, radius, inside, out var found) || found.Distance >= nearest) continue;
             nearest = found.Distance;
             hit = found;
         }
         return nearest < float.MaxValue;
     }
 
-    public static void BallAll(Vector3 from, float radius, Vector3 way, float length, uint layers, List<Hit> hits, bool inside = false) {
+    public static void BallAll(Vector3 from, float radius, Vector3 direction, float length, uint layers, List<Hit> hits, bool inside = false) {
         hits.Clear();
-        way = Space.Normalize(way);
+        direction = Space.Normalize(direction);
         length = Math.Clamp(length, 0, Farthest);
-        Reach(from, way * length, radius, layers);
-        foreach (var collider in inReach)
-            if (Meets(collider, from, way, length, radius, inside, out var hit)) Insert(hits, hit);
+        GatherCandidates(from, direction * length, radius, layers);
+        foreach (var collider in candidates)
+            if (Intersects(collider, from, direction, length, radius, inside, out var hit)) InsertByDistance(hits, hit);
     }
 
     /// <summary>
@@ -50,14 +50,14 @@ public static partial class Physics {
         found.Clear();
         length = Math.Clamp(length, 0, Farthest);
         // What the whole fan can reach is looked for once; what one ray found the next ones leave out.
-        Reach(from, default, length, layers);
-        int left = inReach.Count;
+        GatherCandidates(from, default, length, layers);
+        int left = candidates.Count;
         for (int i = 0; i <= gaps && left > 0; i++) {
-            var way = Vector3.Transform(Vector3.UnitZ, Space.Yaw(gaps == 0 ? -halfAngle : 2 * halfAngle / gaps * i - halfAngle) * facing);
+            var direction = Vector3.Transform(Vector3.UnitZ, Space.Yaw(gaps == 0 ? -halfAngle : 2 * halfAngle / gaps * i - halfAngle) * facing);
             for (int j = 0; j < left; j++) {
-                if (!Meets(inReach[j], from, way, length, 0, inside, out var hit)) continue;
-                Insert(onRay, hit);
-                inReach[j--] = inReach[--left];
+                if (!Intersects(candidates[j], from, direction, length, 0, inside, out var hit)) continue;
+                InsertByDistance(onRay, hit);
+                candidates[j--] = candidates[--left];
             }
             foreach (var hit in onRay) found.Add(hit.Collider);
             onRay.Clear();
@@ -65,28 +65,28 @@ public static partial class Physics {
     }
 
     /// <summary>Gathers what a cast may meet, as everything stands now.</summary>
-    private static void Reach(Vector3 from, Vector3 way, float radius, uint layers) {
-        inReach.Clear();
+    private static void GatherCandidates(Vector3 from, Vector3 displacement, float radius, uint layers) {
+        candidates.Clear();
         for (uint rest = layers; rest != 0; rest &= rest - 1) lists[BitOperations.TrailingZeroCount(rest)].Refresh();
         var start = new Vector2(from.X, from.Z);
-        Find(Area.Between(start, start + new Vector2(way.X, way.Z)).Grow(radius), layers, inReach);
+        Find(Area.Between(start, start + new Vector2(displacement.X, displacement.Z)).Grow(radius), layers, candidates);
     }
 
-    private static bool Meets(Collider collider, Vector3 from, Vector3 way, float length, float radius, bool inside, out Hit hit) {
+    private static bool Intersects(Collider collider, Vector3 from, Vector3 direction, float length, float radius, bool inside, out Hit hit) {
         hit = default;
         ref readonly var outline = ref collider.Outline;
-        if (!outline.Cross(from, way, radius, out float distance, out var normal) || distance > length) return false;
+        if (!outline.Raycast(from, direction, radius, out float distance, out var normal) || distance > length) return false;
         if (distance <= 0) {
-            if (inside) hit = new(collider, from, -way, 0);
+            if (inside) hit = new(collider, from, -direction, 0);
             return inside;
         }
-        if (!inside && outline.Gap(new Vector2(from.X, from.Z), out _) <= radius + Surface &&
+        if (!inside && outline.SignedDistance(new Vector2(from.X, from.Z), out _) <= radius + Surface &&
             from.Y - radius <= outline.Top && from.Y + radius >= outline.Bottom) return false;
-        hit = new(collider, from + way * distance - normal * radius, normal, distance);
+        hit = new(collider, from + direction * distance - normal * radius, normal, distance);
         return true;
     }
 
-    private static void Insert(List<Hit> hits, Hit hit) {
+    private static void InsertByDistance(List<Hit> hits, Hit hit) {
         int place = hits.Count;
         while (place > 0 && hits[place - 1].Distance > hit.Distance) place--;
         hits.Insert(place, hit);

@@ -28,8 +28,8 @@ public static partial class Physics {
         collider.Session = ++lastSession;
         // What is switched on inside a step has contacts from the next one on.
         collider.FirstStep = Time.InStep ? Steps + 1 : Steps;
-        collider.Last = null;
-        collider.Way = default;
+        collider.LastCenter = null;
+        collider.Displacement = default;
         collider.ListedLayer = collider.Node.Layer & 31;
         lists[collider.ListedLayer].Add(collider);
         Body.Match(collider.Node);
@@ -57,11 +57,11 @@ public static partial class Physics {
         }
     }
 
-    /// <summary>Before anything moves: where newcomers start their first way.</summary>
+    /// <summary>Before anything moves: records where new colliders start their first sweep.</summary>
     internal static void BeginStep() {
         foreach (var list in lists) {
             for (int i = 0; i < list.Count; i++) {
-                if (list[i].Last is null) Contacts.EndWay(list[i]);
+                if (list[i].LastCenter is null) Contacts.EndSweep(list[i]);
             }
         }
         foreach (var body in Bodies) body.Start();
@@ -78,7 +78,7 @@ public static partial class Physics {
         foreach (var body in solids) body.LeaveWalls();
         foreach (var body in Bodies) body.Settle();
         Contacts.Find(lists);
-        Contacts.Tell();
+        Contacts.Notify();
         Steps++;
     }
 

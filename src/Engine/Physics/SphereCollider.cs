@@ -12,8 +12,8 @@ public sealed class SphereCollider : Collider {
         }
     }
 
-    private protected override Outline Trace(Vector3 middle, Quaternion rotation, Vector3 scale) {
+    private protected override Outline ComputeOutline(Vector3 middle, Quaternion rotation, Vector3 scale) {
         float size = radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
-        return new() { Center = new(middle.X, middle.Z), Along = Vector2.UnitX, Radius = size, Bottom = middle.Y - size, Top = middle.Y + size };
+        return new() { Center = new(middle.X, middle.Z), AxisX = Vector2.UnitX, Radius = size, Bottom = middle.Y - size, Top = middle.Y + size };
     }
 }

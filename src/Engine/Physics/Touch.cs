@@ -5,8 +5,8 @@ internal sealed class Touch {
     public Collider A = null!, B = null!;
     public long Key;
     public int FirstStep, LastStep;
-    /// <summary>When in its first step it happened, 0 to 1.</summary>
-    public float Moment;
+    /// <summary>Time of impact within its first step, 0 to 1.</summary>
+    public float TimeOfImpact;
     /// <summary>Where A was at that moment.</summary>
     public Vector2 Place;
     public Vector3 Point;

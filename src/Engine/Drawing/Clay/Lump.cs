@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Shapes melted into one surface. Lumps stand in each other with a sharp edge.</summary>
+/// <summary>A signed distance field: shapes joined by a smooth minimum. Separate lumps meet with a sharp edge.</summary>
 internal sealed class Lump {
     private const int MostCells = 200;
 
@@ -13,9 +13,9 @@ internal sealed class Lump {
         Shapes = [.. shapes];
         Min = new(float.MaxValue);
         Max = new(float.MinValue);
-        float bend = float.MaxValue;
+        float radius = float.MaxValue;
         foreach (var shape in Shapes) {
-            bend = MathF.Min(bend, shape.Use == ShapeUse.Add ? shape.Bend : shape.Bend * 0.7f);
+            radius = MathF.Min(radius, shape.Use == ShapeUse.Add ? shape.CurvatureRadius : shape.CurvatureRadius * 0.7f);
             if (shape.Use != ShapeUse.Add) continue;
             var (min, max) = shape.Box();
             var swell = new Vector3(shape.Melt * 0.25f);
@@ -23,7 +23,7 @@ internal sealed class Lump {
             Max = Vector3.Max(Max, max + swell);
         }
         float span = MathF.Max(Max.X - Min.X, MathF.Max(Max.Y - Min.Y, Max.Z - Min.Z));
-        Cell = MathF.Max(span / MostCells, Math.Clamp(MathF.Min(MathF.Sqrt(0.05f * bend), 0.85f * bend), 0.018f, 0.12f) / fineness);
+        Cell = MathF.Max(span / MostCells, Math.Clamp(MathF.Min(MathF.Sqrt(0.05f * radius), 0.85f * radius), 0.018f, 0.12f) / fineness);
     }
 
     public float Distance(Vector3 point) {

@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Lanternwood.Engine;
 
-/// <summary>Turns lumps into smooth triangles: one corner per cell that the surface crosses, moved onto the surface.</summary>
+/// <summary>Surface nets: one vertex for each grid cell that the surface crosses, projected onto the surface.</summary>
 internal static class Mesher {
     /// <summary>Raise it when meshes come out differently, so that kept ones are made anew.</summary>
     public const int Version = 1;
 
     private const int Block = 4;
-    /// <summary>How deep in other clay a corner must lie to be left out. Coarse meshes stay a little off the true surface.</summary>
+    /// <summary>How deep in other clay a vertex must lie to be left out. Coarse meshes stay a little off the true surface.</summary>
     private const float Buried = 0.01f;
     private static readonly (int A, int B)[] edges = [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
 
@@ -39,7 +39,7 @@ internal static class Mesher {
         var colors = new List<uint>();
         var indices = new List<int>();
         foreach (var piece in pieces) {
-            // Corners that only buried triangles had are left behind.
+            // Vertices that only buried triangles had are left behind.
             var places = new int[piece.Positions.Count];
             foreach (int i in piece.Indices) {
                 if (places[i] == 0) {
@@ -69,11 +69,11 @@ internal static class Mesher {
         int nx = (int)span.X + 1;
         int ny = (int)span.Y + 1;
         int nz = (int)span.Z + 1;
-        var field = Field(lump, low, nx, ny, nz);
+        var field = SampleField(lump, low, nx, ny, nz);
         int At(int x, int y, int z) => x + nx * (y + ny * z);
 
         var piece = new Piece();
-        var corner = new int[field.Length];
+        var vertex = new int[field.Length];
         var buried = new List<bool>();
         Span<float> s = stackalloc float[8];
         for (int z = 0; z < nz - 1; z++) {
@@ -96,10 +96,10 @@ internal static class Mesher {
                     var n = Normal(lump, p, cell * 0.4f);
                     p -= n * Math.Clamp(lump.Distance(p), -cell, cell);
                     n = Normal(lump, p, cell * 0.4f);
-                    corner[At(x, y, z)] = piece.Positions.Count;
+                    vertex[At(x, y, z)] = piece.Positions.Count;
                     piece.Positions.Add(p);
                     piece.Normals.Add(n);
-                    piece.Colors.Add(Pack(lump.ColorAt(p), Light(p, n, lump, same, others)));
+                    piece.Colors.Add(Pack(lump.ColorAt(p), AmbientOcclusion(p, n, lump, same, others)));
                     buried.Add(Nearest(same, p, 0) < -Buried);
                 }
             }
@@ -119,7 +119,7 @@ internal static class Mesher {
         static Vector3 Place(int k) => new(k & 1, k >> 1 & 1, k >> 2);
 
         void Quad(int a, int b, int c, int d, bool front) {
-            (a, b, c, d) = (corner[a], corner[b], corner[c], corner[d]);
+            (a, b, c, d) = (vertex[a], vertex[b], vertex[c], vertex[d]);
             if (buried[a] && buried[b] && buried[c] && buried[d]) return;
             if (!front) (b, d) = (d, b);
             // The shorter diagonal follows the surface better.
@@ -144,11 +144,11 @@ internal static class Mesher {
                     n = -n;
                     (face[1], face[2]) = (face[2], face[1]);
                 }
-                foreach (var corner in face) {
+                foreach (var vertex in face) {
                     piece.Indices.Add(piece.Positions.Count);
-                    piece.Positions.Add(gem.At + corner);
+                    piece.Positions.Add(gem.At + vertex);
                     piece.Normals.Add(n);
-                    piece.Colors.Add(Pack(gem.ColorAt(gem.At + corner), Light(gem.At + corner * 0.9f + n * 0.01f, n, lump, same, others)));
+                    piece.Colors.Add(Pack(gem.ColorAt(gem.At + vertex), AmbientOcclusion(gem.At + vertex * 0.9f + n * 0.01f, n, lump, same, others)));
                 }
             }
         }
@@ -156,7 +156,7 @@ internal static class Mesher {
     }
 
     /// <summary>The distances on the grid. Blocks far from the surface get one value for all: only the sign counts there.</summary>
-    private static float[] Field(Lump lump, Vector3 low, int nx, int ny, int nz) {
+    private static float[] SampleField(Lump lump, Vector3 low, int nx, int ny, int nz) {
         float cell = lump.Cell;
         float far = cell * Block * 1.6f;
         var field = new float[nx * ny * nz];
@@ -187,7 +187,7 @@ internal static class Mesher {
     }
 
     /// <summary>How much of the sky reaches a point: 1 in the open, less where clay stands close in front of it.</summary>
-    private static float Light(Vector3 p, Vector3 n, Lump lump, Lump[] same, Lump[] others) {
+    private static float AmbientOcclusion(Vector3 p, Vector3 n, Lump lump, Lump[] same, Lump[] others) {
         float shade = 0, weight = 1;
         for (int k = 1; k <= 4; k++) {
             float reach = 0.055f * k;
@@ -229,13 +229,13 @@ internal static class Mesher {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var meshes = new Mesh[count];
         for (int i = 0; i < count; i++) {
-            int corners = reader.ReadInt32();
+            int vertexCount = reader.ReadInt32();
             int indices = reader.ReadInt32();
-            var positions = Array<Vector3>(corners);
+            var positions = Array<Vector3>(vertexCount);
             meshes[i] = new Mesh {
                 Positions = positions,
-                Normals = Array<Vector3>(corners),
-                Colors = Array<uint>(corners),
+                Normals = Array<Vector3>(vertexCount),
+                Colors = Array<uint>(vertexCount),
                 Indices = Array<int>(indices),
                 Min = positions.Aggregate(Vector3.Zero, Vector3.Min),
                 Max = positions.Aggregate(Vector3.Zero, Vector3.Max),

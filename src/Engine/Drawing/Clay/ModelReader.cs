@@ -106,7 +106,10 @@ internal sealed class ModelReader {
     private Part Open(Queue<string> words, string side, float mirror) {
         string name = words.Dequeue() + side;
         var part = parts.Find(p => p.Name == name);
-        if (part is null) parts.Add(part = new Part { Name = name });
+        if (part is null) {
+            part = new Part { Name = name };
+            parts.Add(part);
+        }
         while (words.TryDequeue(out string? word)) {
             switch (word) {
                 case "on":
@@ -169,7 +172,7 @@ internal sealed class ModelReader {
             ("ring", 5) => Solid(ShapeKind.Ring, new(n[3], n[4], n[3]), n[4]),
             ("rod", 7 or 8) => Long(ShapeKind.Rod, Point(3), n[6]),
             // The middle point is where the bow passes, not where it is drawn to.
-            ("bow", 10 or 11) => Long(ShapeKind.Bow, Point(6), n[9]) with { Draw = 2 * (Point(3) - Point(0)) - (Point(6) - Point(0)) * 0.5f },
+            ("bow", 10 or 11) => Long(ShapeKind.Bow, Point(6), n[9]) with { ControlPoint = 2 * (Point(3) - Point(0)) - (Point(6) - Point(0)) * 0.5f },
             ("ball" or "gem" or "box" or "disc" or "ring" or "rod" or "bow", _) => throw new FormatException($"a {kind} does not have {n.Count} numbers"),
             _ => throw new FormatException($"'{kind}' is no shape"),
         };

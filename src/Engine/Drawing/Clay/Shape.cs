@@ -6,10 +6,10 @@ internal struct Shape {
     public ShapeUse Use;
     /// <summary>Centre; for a rod or bow its first end.</summary>
     public Vector3 At;
-    /// <summary>Half sizes; for a rod or bow the way to its second end.</summary>
+    /// <summary>Half sizes; for a rod or bow the offset of its second end.</summary>
     public Vector3 Size;
-    /// <summary>The way to the point that draws a bow aside.</summary>
-    public Vector3 Draw;
+    /// <summary>For a bow, a quadratic Bézier curve: its control point, relative to the first end.</summary>
+    public Vector3 ControlPoint;
     /// <summary>Roundness of edges; thickness of a ring; for a rod or bow the radii of its ends.</summary>
     public float Round, Round2;
     /// <summary>From the room into the shape.</summary>
@@ -19,23 +19,23 @@ internal struct Shape {
     /// <summary>Colour on top (or at the first end) and at the bottom (or the second end).</summary>
     public Vector3 Color, Color2;
 
-    public readonly Vector3 Into(Vector3 point) => Turn.IsIdentity ? point - At : Vector3.Transform(point - At, Turn);
+    public readonly Vector3 ToLocal(Vector3 point) => Turn.IsIdentity ? point - At : Vector3.Transform(point - At, Turn);
 
-    /// <summary>About how far a point lies outside; negative inside.</summary>
+    /// <summary>Approximate signed distance; negative inside.</summary>
     public readonly float Distance(Vector3 point) {
-        var p = Into(point);
+        var p = ToLocal(point);
         return Kind switch {
             ShapeKind.Ball => Ball(p, Size),
             ShapeKind.Rod => Rod(p, Math.Clamp(Vector3.Dot(p, Size) / Size.LengthSquared(), 0, 1)),
-            ShapeKind.Bow => Rod(p, Along(p)),
+            ShapeKind.Bow => Rod(p, ClosestParameter(p)),
             ShapeKind.Box => Rounded(Vector3.Abs(p) - Size, Round),
-            ShapeKind.Disc => Rounded(new Vector3(Across(p) - Size.X, MathF.Abs(p.Y) - Size.Y, -Size.X - Size.Y), Round),
-            ShapeKind.Ring => new Vector2(Across(p) - Size.X, p.Y).Length() - Round,
+            ShapeKind.Disc => Rounded(new Vector3(DistanceToAxis(p) - Size.X, MathF.Abs(p.Y) - Size.Y, -Size.X - Size.Y), Round),
+            ShapeKind.Ring => new Vector2(DistanceToAxis(p) - Size.X, p.Y).Length() - Round,
             _ => (Vector3.Dot(Vector3.Abs(p), Vector3.One / Size) - 1) / (Vector3.One / Size).Length(),
         };
     }
 
-    private static float Across(Vector3 p) => MathF.Sqrt(p.X * p.X + p.Z * p.Z);
+    private static float DistanceToAxis(Vector3 p) => MathF.Sqrt(p.X * p.X + p.Z * p.Z);
 
     private static float Ball(Vector3 p, Vector3 size) {
         var q = p / size;
@@ -44,7 +44,7 @@ internal struct Shape {
         return k1 < 1e-6f ? -Least(size) : k0 * (k0 - 1) / k1;
     }
 
-    private readonly float Rod(Vector3 p, float along) => (p - Middle(along)).Length() - (Round + (Round2 - Round) * along);
+    private readonly float Rod(Vector3 p, float along) => (p - PointOnAxis(along)).Length() - (Round + (Round2 - Round) * along);
 
     private static float Rounded(Vector3 outside, float round) {
         outside += new Vector3(round);
@@ -52,40 +52,40 @@ internal struct Shape {
     }
 
     /// <summary>The line inside a rod or bow.</summary>
-    private readonly Vector3 Middle(float t) => Kind == ShapeKind.Rod ? t * Size : 2 * t * (1 - t) * Draw + t * t * Size;
+    private readonly Vector3 PointOnAxis(float t) => Kind == ShapeKind.Rod ? t * Size : 2 * t * (1 - t) * ControlPoint + t * t * Size;
 
-    /// <summary>Where on a bow a point lies nearest: the best of a few places, then a few steps closer.</summary>
-    private readonly float Along(Vector3 p) {
+    /// <summary>The parameter of the bow's closest point: the best of five samples, refined by Newton's method.</summary>
+    private readonly float ClosestParameter(Vector3 p) {
         float best = float.MaxValue;
         float t = 0;
         for (int i = 0; i <= 4; i++) {
-            float d = (p - Middle(i * 0.25f)).LengthSquared();
+            float d = (p - PointOnAxis(i * 0.25f)).LengthSquared();
             if (d < best) (best, t) = (d, i * 0.25f);
         }
-        var bend = 2 * (Size - 2 * Draw);
+        var bend = 2 * (Size - 2 * ControlPoint);
         for (int i = 0; i < 3; i++) {
-            var off = Middle(t) - p;
-            var way = 2 * Draw + t * bend;
-            float slope = Vector3.Dot(way, way) + Vector3.Dot(off, bend);
-            if (slope > 1e-6f) t = Math.Clamp(t - Vector3.Dot(off, way) / slope, 0, 1);
+            var off = PointOnAxis(t) - p;
+            var tangent = 2 * ControlPoint + t * bend;
+            float slope = Vector3.Dot(tangent, tangent) + Vector3.Dot(off, bend);
+            if (slope > 1e-6f) t = Math.Clamp(t - Vector3.Dot(off, tangent) / slope, 0, 1);
         }
         return t;
     }
 
     public readonly Vector3 ColorAt(Vector3 point) {
         if (Color == Color2) return Color;
-        var p = Into(point);
+        var p = ToLocal(point);
         float t = Kind switch {
             ShapeKind.Rod => Vector3.Dot(p, Size) / Size.LengthSquared(),
-            ShapeKind.Bow => Along(p),
+            ShapeKind.Bow => ClosestParameter(p),
             _ => 0.5f - 0.5f * p.Y / Size.Y,
         };
         t = Math.Clamp(t, 0, 1);
         return Vector3.Lerp(Color, Color2, t * t * (3 - 2 * t));
     }
 
-    /// <summary>The smallest bend of its surface: how fine a mesh must be to look round.</summary>
-    public readonly float Bend => Kind switch {
+    /// <summary>The smallest radius of curvature: how fine a mesh must be to look round.</summary>
+    public readonly float CurvatureRadius => Kind switch {
         // A flat one bends sharply at its rim.
         ShapeKind.Ball => Least(Size) * MathF.Sqrt(Least(Size) / MathF.Max(Size.X, MathF.Max(Size.Y, Size.Z))),
         ShapeKind.Rod or ShapeKind.Bow => MathF.Max(MathF.Min(Round, Round2), 0.6f * MathF.Max(Round, Round2)),
@@ -102,7 +102,7 @@ internal struct Shape {
         }
         if (Kind == ShapeKind.Bow) {
             var thick = new Vector3(MathF.Max(Round, Round2));
-            return (At + Vector3.Min(Vector3.Min(Vector3.Zero, Size), Draw) - thick, At + Vector3.Max(Vector3.Max(Vector3.Zero, Size), Draw) + thick);
+            return (At + Vector3.Min(Vector3.Min(Vector3.Zero, Size), ControlPoint) - thick, At + Vector3.Max(Vector3.Max(Vector3.Zero, Size), ControlPoint) + thick);
         }
         var half = Kind switch {
             ShapeKind.Ring => new Vector3(Size.X + Round, Round, Size.X + Round),
@@ -120,12 +120,12 @@ internal struct Shape {
     public readonly Shape Mirrored() {
         var other = this;
         other.At.X = -At.X;
-        if (Kind is ShapeKind.Rod or ShapeKind.Bow) (other.Size.X, other.Draw.X) = (-Size.X, -Draw.X);
+        if (Kind is ShapeKind.Rod or ShapeKind.Bow) (other.Size.X, other.ControlPoint.X) = (-Size.X, -ControlPoint.X);
         else other.Turn = new Quaternion(Turn.X, -Turn.Y, -Turn.Z, Turn.W);
         return other;
     }
 
-    public readonly Shape Moved(Vector3 way) => this with { At = At + way };
+    public readonly Shape Moved(Vector3 offset) => this with { At = At + offset };
 
     private static float Least(Vector3 v) => MathF.Min(v.X, MathF.Min(v.Y, v.Z));
 }

@@ -6,21 +6,21 @@ namespace Lanternwood.Engine;
 /// <summary>Everything flat of one picture as one list of quads in drawing order, cut only where the texture changes.</summary>
 internal sealed unsafe class FlatBatch {
     [StructLayout(LayoutKind.Sequential)]
-    private struct Spot3 {
+    private struct Vertex {
         public Vector3 Place;
         /// <summary>Pictures: the place on the texture. Bands: length along, -1 to 1 across, 1, length of a dash.</summary>
         public Vector4 Shape;
         public uint Color;
     }
 
-    private const int MostQuads = 16384 /* indices have 16 bits */, Rounds = 3;
+    private const int MostQuads = 16384 /* indices have 16 bits */, BufferCount = 3;
 
-    private readonly Spot3[] corners = new Spot3[MostQuads * 4];
+    private readonly Vertex[] vertices = new Vertex[MostQuads * 4];
     private readonly List<(uint Texture, int First, int Count)> calls = [];
-    private readonly uint[] arrays = new uint[Rounds], buffers = new uint[Rounds];
+    private readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
     private readonly List<(long Rank, float Depth, FlatView View, Vector3 Shift)> views = [];
     private uint indices, texture;
-    private int quads, first, round;
+    private int quads, first, current;
     private Vector3 toEye;
 
     /// <summary>The camera's own axes.</summary>
@@ -45,7 +45,7 @@ internal sealed unsafe class FlatBatch {
         for (int i = 0; i < list.Length; i++) list[i].Depth = Vector3.Dot(list[i].View.Node.Position, toEye);
         list.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
         foreach (ref readonly var entry in list) entry.View.Draw(this, entry.Shift);
-        Cut();
+        EndCall();
     }
 
     /// <param name="right">From the middle to the right edge.</param>
@@ -56,7 +56,7 @@ internal sealed unsafe class FlatBatch {
         Use(spot.Texture);
         middle += toEye * lift;
         uint paint = Premultiplied(color, shine);
-        fixed (Spot3* corner = &corners[quads++ * 4]) {
+        fixed (Vertex* corner = &vertices[quads++ * 4]) {
             corner[0] = new() { Place = middle - right - up, Shape = new(spot.Min.X, spot.Max.Y, 0, 0), Color = paint };
             corner[1] = new() { Place = middle - right + up, Shape = new(spot.Min.X, spot.Min.Y, 0, 0), Color = paint };
             corner[2] = new() { Place = middle + right + up, Shape = new(spot.Max.X, spot.Min.Y, 0, 0), Color = paint };
@@ -68,12 +68,12 @@ internal sealed unsafe class FlatBatch {
     public void DrawBand(bool closed, float halo, float dash, float offset) {
         if (halo > 0) {
             if (!closed) Cap();
-            Strip(closed, 1 + halo, 0.45f, 1, 0, 0);
+            Strip(closed, wide: 1 + halo, alpha: 0.45f, shine: 1, dash: 0, offset: 0);
         }
-        Strip(closed, 1, 1, halo > 0 ? 0.5f : 0, dash, offset);
+        Strip(closed, wide: 1, alpha: 1, shine: halo > 0 ? 0.5f : 0, dash, offset);
     }
 
-    /// <summary>Light has no hard ends.</summary>
+    /// <summary>Adds a faded point at both ends, so that a halo does not end in an edge.</summary>
     private void Cap() {
         BandPoint first = Band[0];
         BandPoint last = Band[^1];
@@ -85,24 +85,24 @@ internal sealed unsafe class FlatBatch {
 
     private void Strip(bool closed, float wide, float alpha, float shine, float dash, float offset) {
         var points = CollectionsMarshal.AsSpan(Band);
-        Spot3 left = default, right = default;
+        Vertex left = default, right = default;
         for (int i = 0; i < points.Length && quads < MostQuads; i++) {
             ref readonly var p = ref points[i];
             var before = i > 0 ? points[i - 1].Place : closed ? points[^2].Place : p.Place;
             var after = i < points.Length - 1 ? points[i + 1].Place : closed ? points[1].Place : p.Place;
             Vector3 a = Space.Normalize(Space.Flatten(p.Place - before, toEye));
             Vector3 b = Space.Normalize(Space.Flatten(after - p.Place, toEye));
-            Vector3 way = Space.Normalize(a + b);
-            if (way == default) way = b == default ? a : b;
-            // Corners keep the band's width, unless they are so sharp that they would stick out.
-            float corner = a == default || b == default ? 1 : MathF.Min(1 / MathF.Max(Vector3.Dot(way, b), 0.1f), 2);
-            var side = Vector3.Cross(toEye, way) * (p.Width * wide * corner / 2);
+            Vector3 tangent = Space.Normalize(a + b);
+            if (tangent == default) tangent = b == default ? a : b;
+            // A miter joint, limited so that sharp corners do not stick out.
+            float miter = a == default || b == default ? 1 : MathF.Min(1 / MathF.Max(Vector3.Dot(tangent, b), 0.1f), 2);
+            var side = Vector3.Cross(toEye, tangent) * (p.Width * wide * miter / 2);
             uint paint = Premultiplied(p.Color.WithAlpha(p.Color.A * alpha), shine);
             float soft = wide > 1 ? 2 : 1;
-            var nextLeft = new Spot3 { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
-            var nextRight = new Spot3 { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
+            var nextLeft = new Vertex { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
+            var nextRight = new Vertex { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
             if (i > 0) {
-                fixed (Spot3* quad = &corners[quads++ * 4]) {
+                fixed (Vertex* quad = &vertices[quads++ * 4]) {
                     (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
                     if (dash > 0) Straighten(quad, Vector3.Cross(toEye, a) * (p.Width * wide / 2));
                 }
@@ -112,7 +112,7 @@ internal sealed unsafe class FlatBatch {
     }
 
     /// <summary>Dashes would lean if their ends followed the corners.</summary>
-    private static void Straighten(Spot3* quad, Vector3 side) {
+    private static void Straighten(Vertex* quad, Vector3 side) {
         Vector3 from = (quad[0].Place + quad[3].Place) / 2;
         Vector3 to = (quad[1].Place + quad[2].Place) / 2;
         (quad[0].Place, quad[3].Place, quad[1].Place, quad[2].Place) = (from - side, from + side, to - side, to + side);
@@ -124,11 +124,11 @@ internal sealed unsafe class FlatBatch {
     private void Use(uint next) {
         if (next == texture) return;
         // Bands need none, so they go along with any.
-        if (texture != 0) Cut();
+        if (texture != 0) EndCall();
         texture = next;
     }
 
-    private void Cut() {
+    private void EndCall() {
         if (quads > first) calls.Add((texture, first, quads - first));
         first = quads;
     }
@@ -136,9 +136,9 @@ internal sealed unsafe class FlatBatch {
     public void Draw(ShaderProgram shader) {
         if (quads == 0) return;
         if (indices == 0) Open();
-        round = (round + 1) % Rounds;
-        fixed (Spot3* data = corners) Rlgl.UpdateVertexBuffer(buffers[round], data, quads * 4 * sizeof(Spot3), 0);
-        Rlgl.EnableVertexArray(arrays[round]);
+        current = (current + 1) % BufferCount;
+        fixed (Vertex* data = vertices) Rlgl.UpdateVertexBuffer(buffers[current], data, quads * 4 * sizeof(Vertex), 0);
+        Rlgl.EnableVertexArray(arrays[current]);
         foreach (var (picture, start, count) in calls) {
             shader.Texture("picture", 0, picture == 0 ? Rlgl.GetTextureIdDefault() : picture);
             Rlgl.DrawVertexArrayElements(start * 6, count * 6, null);
@@ -152,12 +152,13 @@ internal sealed unsafe class FlatBatch {
             (order[i * 6], order[i * 6 + 1], order[i * 6 + 2]) = ((ushort)at, (ushort)(at + 1), (ushort)(at + 2));
             (order[i * 6 + 3], order[i * 6 + 4], order[i * 6 + 5]) = ((ushort)at, (ushort)(at + 2), (ushort)(at + 3));
         }
-        for (int i = 0; i < Rounds; i++) {
-            Rlgl.EnableVertexArray(arrays[i] = Rlgl.LoadVertexArray());
-            buffers[i] = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Spot3), true);
-            Rlgl.SetVertexAttribute(0, 3, Gl.Float, false, sizeof(Spot3), 0);
-            Rlgl.SetVertexAttribute(1, 4, Gl.Float, false, sizeof(Spot3), 12);
-            Rlgl.SetVertexAttribute(2, 4, Gl.Byte, true, sizeof(Spot3), 28);
+        for (int i = 0; i < BufferCount; i++) {
+            arrays[i] = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(arrays[i]);
+            buffers[i] = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
+            Rlgl.SetVertexAttribute(0, 3, Gl.Float, false, sizeof(Vertex), 0);
+            Rlgl.SetVertexAttribute(1, 4, Gl.Float, false, sizeof(Vertex), 12);
+            Rlgl.SetVertexAttribute(2, 4, Gl.Byte, true, sizeof(Vertex), 28);
             for (uint a = 0; a < 3; a++) Rlgl.EnableVertexAttribute(a);
             if (i == 0) {
                 fixed (ushort* data = order) indices = Rlgl.LoadVertexBufferElement(data, order.Length * 2, false);

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A colour that changes over a way from 0 to 1. In content: "0 #FFFFFF, .6 #FFC940, 1 #F2553300", or one colour.</summary>
+/// <summary>A colour that changes as a parameter runs from 0 to 1. In content: "0 #FFFFFF, .6 #FFC940, 1 #F2553300", or one colour.</summary>
 public sealed class Gradient {
     public static readonly Gradient White = new((0, Color.White));
 

@@ -65,8 +65,8 @@ public sealed class Line : FlatView {
         for (int i = 0; i < count; i++) {
             var point = Points[i % Points.Count];
             if (i > 0) along += Vector3.Distance(Points[i - 1], point);
-            float way = length > 0 ? along / length : 0;
-            band.Add(new(InWorld ? point : Node.ToWorld(point) + shift, Width.At(way) * WidthScale, Colors.At(way) * Material.Color, along));
+            float progress = length > 0 ? along / length : 0;
+            band.Add(new(InWorld ? point : Node.ToWorld(point) + shift, Width.At(progress) * WidthScale, Colors.At(progress) * Material.Color, along));
         }
         batch.DrawBand(Closed, Halo, Dash, Material.Offset.X);
     }

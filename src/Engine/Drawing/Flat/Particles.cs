@@ -14,7 +14,7 @@ public sealed class Particles : FlatView, IEffect {
 
     private Particle[] all = new Particle[8];
     private int count;
-    private float clock, wait, owed;
+    private float clock, wait, pending;
     private bool burst;
     private Vector3 lastPlace;
 
@@ -54,7 +54,7 @@ public sealed class Particles : FlatView, IEffect {
     /// <summary>Only on that circle's rim, evenly.</summary>
     [Authored] public bool Rim;
     [Authored] public Vector3 Course = Vector3.UnitY;
-    /// <summary>Degrees between the course and the widest way taken.</summary>
+    /// <summary>Degrees between the course and the widest direction taken.</summary>
     [Authored] public float Spread;
     /// <summary>Along the course.</summary>
     [Authored] public Vector2 Speed;
@@ -75,7 +75,7 @@ public sealed class Particles : FlatView, IEffect {
     /// <summary>From the start; what still lives goes on.</summary>
     public void Play() {
         Playing = true;
-        clock = owed = 0;
+        clock = pending = 0;
         burst = true;
         wait = Rng.Looks.Range(Delay.X, Delay.Y);
         lastPlace = Node.Position;
@@ -120,11 +120,11 @@ public sealed class Particles : FlatView, IEffect {
             p.Place += p.Speed * delta + moved;
             p.Angle += p.Spin * delta;
         }
-        Bear(delta);
+        Emit(delta);
         if (count == 0 && !burst && clock > Duration) Playing = false;
     }
 
-    private void Bear(float delta) {
+    private void Emit(float delta) {
         if (wait > 0) {
             wait -= delta;
             if (wait > 0) return;
@@ -132,45 +132,45 @@ public sealed class Particles : FlatView, IEffect {
         if (clock > Duration) return;
         if (burst) {
             burst = false;
-            for (int i = 0; i < Burst; i++) Bear(i, Burst);
+            for (int i = 0; i < Burst; i++) Emit(i, Burst);
         }
-        owed += Rate * delta;
-        for (; owed >= 1; owed--) Bear(0, 0);
+        pending += Rate * delta;
+        for (; pending >= 1; pending--) Emit(0, 0);
         clock += delta;
         if (clock < Duration || !Loop) return;
         clock -= Duration;
         burst = true;
     }
 
-    private void Bear(int index, int of) {
+    private void Emit(int index, int of) {
         if (count == all.Length) Array.Resize(ref all, count * 2);
-        var dice = Rng.Looks;
+        var rng = Rng.Looks;
         float scale = Node.Scale.X;
-        float around = of > 0 && Rim ? (index + dice.Range(-0.2f, 0.2f)) / of * MathF.Tau : dice.Range(0, MathF.Tau);
-        Vector3 out2 = new(MathF.Sin(around), 0, MathF.Cos(around));
-        float far = Rim ? Radius : Radius * MathF.Sqrt(dice.Value());
-        var way = Vector3.Transform(Bend(dice), Node.Rotation);
+        float around = of > 0 && Rim ? (index + rng.Range(-0.2f, 0.2f)) / of * MathF.Tau : rng.Range(0, MathF.Tau);
+        Vector3 outward = new(MathF.Sin(around), 0, MathF.Cos(around));
+        float far = Rim ? Radius : Radius * MathF.Sqrt(rng.Value());
+        var direction = Vector3.Transform(RandomDirection(rng), Node.Rotation);
         all[count++] = new() {
-            Place = Node.Position + out2 * (far * scale),
-            Speed = (way * Draw(Speed) + out2 * Draw(Push)) * scale,
-            Life = MathF.Max(Draw(Lifetime), 0.01f),
-            Size = Draw(Size) * scale,
-            Angle = Draw(Angle) * Space.ToRadians,
-            Spin = Draw(Spin) * Space.ToRadians,
-            Look = Looks.Count > 1 ? dice.Below(0, Looks.Count) : 0,
-            Tint = Tints.Count > 0 ? Tints[dice.Below(0, Tints.Count)] : Color.White,
+            Place = Node.Position + outward * (far * scale),
+            Speed = (direction * Roll(Speed) + outward * Roll(Push)) * scale,
+            Life = MathF.Max(Roll(Lifetime), 0.01f),
+            Size = Roll(Size) * scale,
+            Angle = Roll(Angle) * Space.ToRadians,
+            Spin = Roll(Spin) * Space.ToRadians,
+            Look = Looks.Count > 1 ? rng.Below(0, Looks.Count) : 0,
+            Tint = Tints.Count > 0 ? Tints[rng.Below(0, Tints.Count)] : Color.White,
         };
 
-        float Draw(Vector2 range) => dice.Range(range.X, range.Y);
+        float Roll(Vector2 range) => rng.Range(range.X, range.Y);
     }
 
     /// <summary>The course, bent by up to the spread.</summary>
-    private Vector3 Bend(Rng dice) {
+    private Vector3 RandomDirection(Rng rng) {
         var course = Space.Normalize(Course);
         if (Spread == 0) return course;
         var side = Space.Normalize(Vector3.Cross(course, MathF.Abs(course.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
-        var bent = Vector3.Transform(course, Space.About(side, Spread * MathF.Sqrt(dice.Value())));
-        return Vector3.Transform(bent, Space.About(course, dice.Range(0, 360)));
+        var bent = Vector3.Transform(course, Space.About(side, Spread * MathF.Sqrt(rng.Value())));
+        return Vector3.Transform(bent, Space.About(course, rng.Range(0, 360)));
     }
 
     internal override void Draw(FlatBatch batch, Vector3 shift) {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A number that changes over a way from 0 to 1. In content: "0 .2, .3 1, 1 0", or one number.</summary>
+/// <summary>A number that changes as a parameter runs from 0 to 1. In content: "0 .2, .3 1, 1 0", or one number.</summary>
 public sealed class Ramp {
     public static readonly Ramp One = new((0, 1));
 

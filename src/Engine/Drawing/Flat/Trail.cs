@@ -96,7 +96,7 @@ public sealed class Trail : FlatView, IEffect {
             if (Leaves && shift != default && Vector3.Dot(mark.Place - (Node.Position + shift), shift) < 0) continue;
             Add(mark.Place, (Time.Now - mark.Born) / Lifetime);
         }
-        if (band.Count > 1) batch.DrawBand(false, Halo, 0, 0);
+        if (band.Count > 1) batch.DrawBand(closed: false, Halo, dash: 0, offset: 0);
 
         void Add(Vector3 place, float age) => band.Add(new(place, Width.At(age) * WidthScale, Colors.At(age) * Material.Color, 0));
     }

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Lanternwood.Engine;
 
-/// <summary>The graphics interface's own numbers, as far as we need them.</summary>
+/// <summary>OpenGL constants that the window library lacks, and questions about the driver.</summary>
 internal static class Gl {
     public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
     public const int Linear = 0x2601, Clamp = 0x812F;
@@ -14,7 +14,7 @@ internal static class Gl {
     private const uint RendererName = 0x1F01;
     private const int TrimThreshold = -1, MapThreshold = -3;
 
-    /// <summary>Whether the processor does the work of a graphics card, as far as the system tells.</summary>
+    /// <summary>Whether OpenGL is a software rasterizer, by the name of its renderer.</summary>
     public static unsafe bool IsSoftware() {
         if (!NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "libGL.so.1", out nint library) || !NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return false;
         string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(RendererName)) ?? "";

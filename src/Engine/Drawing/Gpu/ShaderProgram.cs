@@ -3,18 +3,18 @@ using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A compiled shader: one text for corners, one for pixels, and lines that both share.</summary>
+/// <summary>A compiled shader: a vertex and a fragment shader, each after the lines of shared.glsl.</summary>
 internal sealed unsafe class ShaderProgram {
     private readonly uint id;
-    private readonly Dictionary<string, int> places = [];
+    private readonly Dictionary<string, int> locations = [];
 
-    public ShaderProgram(string corner, string pixel, params ReadOnlySpan<string> defines) {
+    public ShaderProgram(string vertex, string fragment, params ReadOnlySpan<string> defines) {
         string head = "#version 330\n";
         foreach (string define in defines) head += $"#define {define}\n";
         head += Text("shared");
-        fixed (byte* first = Encoding.ASCII.GetBytes(head + Text(corner + ".corner") + "\0"), second = Encoding.ASCII.GetBytes(head + Text(pixel + ".pixel") + "\0"))
-            id = Rlgl.LoadShaderCode((sbyte*)first, (sbyte*)second);
-        if (id == 0 || id == Rlgl.GetShaderIdDefault()) Log.Error($"the shader '{pixel}' does not compile");
+        fixed (byte* vertexCode = Encoding.ASCII.GetBytes(head + Text(vertex + ".vert") + "\0"), fragmentCode = Encoding.ASCII.GetBytes(head + Text(fragment + ".frag") + "\0"))
+            id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
+        if (id == 0 || id == Rlgl.GetShaderIdDefault()) Log.Error($"the shader '{fragment}' does not compile");
     }
 
     private static string Text(string name) {
@@ -26,9 +26,11 @@ internal sealed unsafe class ShaderProgram {
     public void Use() => Rlgl.EnableShader(id);
     public void Unload() => Rlgl.UnloadShaderProgram(id);
 
-    private int Place(string name) {
-        if (places.TryGetValue(name, out int place)) return place;
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0")) return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+    private int Location(string name) {
+        if (locations.TryGetValue(name, out int location)) return location;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0")) location = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        locations[name] = location;
+        return location;
     }
 
     public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
@@ -38,8 +40,8 @@ internal sealed unsafe class ShaderProgram {
     public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
     public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec4);
     public void Set(string name, in Matrix4x4 value) {
-        int place = Place(name);
-        if (place >= 0) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
+        int location = Location(name);
+        if (location >= 0) Rlgl.SetUniformMatrix(location, Matrix4x4.Transpose(value));
     }
     public void Texture(string name, int slot, uint texture) {
         Rlgl.ActiveTextureSlot(slot);
@@ -49,7 +51,7 @@ internal sealed unsafe class ShaderProgram {
     }
 
     private void Set(string name, void* value, ShaderUniformDataType type) {
-        int place = Place(name);
-        if (place >= 0) Rlgl.SetUniform(place, value, (int)type, 1);
+        int location = Location(name);
+        if (location >= 0) Rlgl.SetUniform(location, value, (int)type, 1);
     }
 }

@@ -2,18 +2,18 @@ using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A picture to draw into: its colours, with depth if things can hide each other, or depth alone for shadows.</summary>
+/// <summary>A framebuffer: colour, with depth if things can hide each other, or depth alone for shadows.</summary>
 internal sealed class Target {
-    private readonly uint frame;
+    private readonly uint framebuffer;
 
     public Target(int width, int height, bool color = true, bool depth = true) {
         Width = width;
         Height = height;
-        frame = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(frame);
+        framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(framebuffer);
         if (depth) {
             Texture = Rlgl.LoadTextureDepth(width, height, color);
-            Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.Depth, color ? (FramebufferAttachTextureType)Gl.RenderBuffer : FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.Depth, color ? (FramebufferAttachTextureType)Gl.RenderBuffer : FramebufferAttachTextureType.Texture2D, 0);
         }
         if (color) {
             unsafe { Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
@@ -21,9 +21,9 @@ internal sealed class Target {
             Rlgl.TextureParameters(Texture, Gl.MagFilter, Gl.Linear);
             Rlgl.TextureParameters(Texture, Gl.WrapS, Gl.Clamp);
             Rlgl.TextureParameters(Texture, Gl.WrapT, Gl.Clamp);
-            Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         }
-        if (!Rlgl.FramebufferComplete(frame)) Log.Error($"no picture of {width} x {height} to draw into");
+        if (!Rlgl.FramebufferComplete(framebuffer)) Log.Error($"no picture of {width} x {height} to draw into");
         Rlgl.DisableFramebuffer();
     }
 
@@ -32,7 +32,7 @@ internal sealed class Target {
     public uint Texture { get; }
 
     public void Begin() {
-        Rlgl.EnableFramebuffer(frame);
+        Rlgl.EnableFramebuffer(framebuffer);
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
@@ -48,7 +48,7 @@ internal sealed class Target {
 
     public void Unload() {
         // The depth buffer goes with its frame.
-        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadFramebuffer(framebuffer);
         Rlgl.UnloadTexture(Texture);
     }
 }

@@ -14,7 +14,7 @@ uniform mat4 shadowMatrix;
 uniform sampler2D shadowMap;
 uniform vec2 shadowTexel;
 
-// Share of the sun that reaches a point, smooth between the map's texels.
+// Share of the sun that reaches a point: percentage-closer filtering of the shadow map.
 float sunlight(vec3 p, vec3 n) {
 #if SHADOW_TAPS == 0
     return 1.0;
@@ -44,16 +44,16 @@ uniform vec3 lampColor[4];
 vec3 lamplight(vec3 p, vec3 n) {
     vec3 sum = vec3(0);
     for (int i = 0; i < lamps; i++) {
-        vec3 way = lampPlace[i].xyz - p;
-        float far = length(way), left = max(1.0 - far / lampPlace[i].w, 0.0);
-        sum += lampColor[i] * left * left * smoothstep(-0.5, 0.9, dot(n, way) / max(far, 0.01));
+        vec3 toLamp = lampPlace[i].xyz - p;
+        float range = length(toLamp), left = max(1.0 - range / lampPlace[i].w, 0.0);
+        sum += lampColor[i] * left * left * smoothstep(-0.5, 0.9, dot(n, toLamp) / max(range, 0.01));
     }
     return sum;
 }
 
 // Warm sun with a soft edge, cool sky from above, a little of the ground from below.
-vec3 lit(vec3 n, float facing, float sun, float open) {
+vec3 lit(vec3 n, float facing, float sun, float occlusion) {
     float wrap = smoothstep(-0.05, 0.42, facing) * 0.72 + max(facing, 0.0) * 0.28;
     vec3 sky = mix(vec3(0.27, 0.22, 0.27), vec3(0.37, 0.43, 0.60), n.y * 0.5 + 0.5) * skyColor.rgb;
-    return vec3(0.88, 0.76, 0.56) * sunColor.rgb * wrap * sun + sky * open;
+    return vec3(0.88, 0.76, 0.56) * sunColor.rgb * wrap * sun + sky * occlusion;
 }

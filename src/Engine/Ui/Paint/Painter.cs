@@ -48,7 +48,7 @@ public sealed class Painter {
         canvasScale = MathF.Max(canvas.Node.Scale.Y, 1e-6f);
         detail = pixelsPerWorldUnit * canvasScale;
         alpha = squash = 1;
-        shift = canvas.InWorld ? Between.Shift(canvas.Node) : default;
+        shift = canvas.InWorld ? Interpolation.Shift(canvas.Node) : default;
         grey = false;
         clip = noClip;
         for (var above = canvas.Node.Parent; above is not null; above = above.Parent) {

@@ -4,7 +4,7 @@ flat in vec4 shape;      // a picture: grey, glow, -1, 0; a box: half its size, 
 uniform sampler2D sheet;
 uniform vec4 clip;       // middle and half size
 uniform float clipRadius;
-out vec4 pixel;
+out vec4 fragColor;
 
 float box(vec2 p, vec2 size, float radius) {
     vec2 q = abs(p) - size + radius;
@@ -15,15 +15,15 @@ void main() {
     float step = length(dFdx(uv)), groundStep = length(dFdx(ground));
     vec4 picture = texture(sheet, uv);
     if (shape.z < 0.0) {
-        pixel = picture * vec4(color.rgb * color.a, color.a);
-        pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11))) * 0.95, shape.x);
-        pixel.a *= 1.0 - shape.y;
+        fragColor = picture * vec4(color.rgb * color.a, color.a);
+        fragColor.rgb = mix(fragColor.rgb, vec3(dot(fragColor.rgb, vec3(0.3, 0.59, 0.11))) * 0.95, shape.x);
+        fragColor.a *= 1.0 - shape.y;
     }
     else {
         float away = box(uv, shape.xy, shape.z);
         if (shape.w > 0.0) away = abs(away + shape.w * 0.5) - shape.w * 0.5;
         float seen = shape.w < 0.0 ? 1.0 - smoothstep(shape.w, -shape.w, away) : clamp(0.5 - away / step, 0.0, 1.0);
-        pixel = vec4(color.rgb, 1.0) * (color.a * seen);
+        fragColor = vec4(color.rgb, 1.0) * (color.a * seen);
     }
-    pixel *= clamp(0.5 - box(ground - clip.xy, clip.zw, clipRadius) / groundStep, 0.0, 1.0);
+    fragColor *= clamp(0.5 - box(ground - clip.xy, clip.zw, clipRadius) / groundStep, 0.0, 1.0);
 }

@@ -1,5 +1,5 @@
 in vec4 shape, color;
-out vec4 pixel;
+out vec4 fragColor;
 uniform sampler2D picture;
 
 void main() {
@@ -12,5 +12,5 @@ void main() {
             spot *= smoothstep(0.85, 1.15, dash);
         }
     }
-    pixel = spot * color;
+    fragColor = spot * color;
 }

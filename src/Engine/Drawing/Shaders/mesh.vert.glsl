@@ -30,9 +30,9 @@ void main() {
     glow = extra.x;
     gl_Position = viewProjection * vec4(point, 1);
 #ifdef OUTLINE
-    vec2 out2 = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
+    vec2 outward = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
     // What shrinks to nothing takes its line with it.
-    gl_Position.xy += out2 / max(length(out2), 0.001) * outline * min(length(rowY.xyz) * 4, 1);
+    gl_Position.xy += outward / max(length(outward), 0.001) * outline * min(length(rowY.xyz) * 4, 1);
     gl_Position.z += 0.0006;
 #endif
 }

@@ -2,7 +2,7 @@ in vec3 surfaceNormal, point;
 in vec4 surface;
 flat in vec4 flash;
 flat in float glow;
-out vec4 pixel;
+out vec4 fragColor;
 
 void main() {
     vec3 n = normalize(surfaceNormal);
@@ -16,5 +16,5 @@ void main() {
     // Stands in for the outlines that a slow machine leaves out.
     color *= mix(0.35, 1.0, max(glow, smoothstep(0.12, 0.42, dot(n, toEye))));
 #endif
-    pixel = vec4(mix(color, flash.rgb, flash.a), 1);
+    fragColor = vec4(mix(color, flash.rgb, flash.a), 1);
 }

@@ -1,5 +1,5 @@
 in vec3 surfaceNormal, point;
-out vec4 pixel;
+out vec4 fragColor;
 
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
 uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
@@ -27,8 +27,8 @@ float tuft(vec2 p, float size) {
 float warmth(vec2 p) {
     float dark = 1.0;
     for (int i = 0; i < int(lanterns); i++) {
-        vec2 way = (p - lantern[i].xy) / 5.6;
-        float left = max(1.0 - dot(way, way), 0.0);
+        vec2 offset = (p - lantern[i].xy) / 5.6;
+        float left = max(1.0 - dot(offset, offset), 0.0);
         dark *= 1.0 - left * left * 0.78;
     }
     return 1.0 - dark;
@@ -54,8 +54,8 @@ vec4 flagstone(vec2 p) {
     if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 0.98) return vec4(0);
     vec2 q = abs(p - middle) - reach + 0.16;
     float inside = 0.16 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
-    vec2 way = (p - middle) / reach;
-    float bevel = smoothstep(0.13, 0.0, inside) * clamp((way.y - way.x) * 0.8, -1.0, 1.0);
+    vec2 offset = (p - middle) / reach;
+    float bevel = smoothstep(0.13, 0.0, inside) * clamp((offset.y - offset.x) * 0.8, -1.0, 1.0);
     vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.84, 0.86, 0.94), luck) * (0.88 + 0.2 * noise(p * 2.7 + luck * 9.0)) * (1.0 + 0.16 * bevel);
     return vec4(stone, smoothstep(0.0, 0.035, inside));
 }
@@ -114,8 +114,8 @@ vec3 field(vec2 p) {
 
     // The path wanders a little and fades into the field.
     float bend = (noise(vec2(p.y * 0.21, 3.0)) - 0.5) * 1.6 * smoothstep(1.0, 8.0, -ends);
-    float way = 1.9 - abs(p.x - bend) + (noise(p * 0.8 + 7.0) - 0.5) * 1.3 + (noise(p * 2.1 + 3.0) - 0.5) * 0.4;
-    vec3 earth = soil.rgb * (0.86 + 0.16 * noise(p * 1.1) + 0.10 * noise(p * vec2(5.0, 7.0))) * mix(0.80, 1.0, smoothstep(0.0, 0.8, way));
+    float onPath = 1.9 - abs(p.x - bend) + (noise(p * 0.8 + 7.0) - 0.5) * 1.3 + (noise(p * 2.1 + 3.0) - 0.5) * 0.4;
+    vec3 earth = soil.rgb * (0.86 + 0.16 * noise(p * 1.1) + 0.10 * noise(p * vec2(5.0, 7.0))) * mix(0.80, 1.0, smoothstep(0.0, 0.8, onPath));
     // Some grass has come back in its middle.
     earth = mix(earth, dark.rgb * 0.95, tuft(q, 0.5) * step(kind, 0.5) * 0.8);
     if (kind > 0.8) {
@@ -123,16 +123,16 @@ vec3 field(vec2 p) {
         earth = mix(earth, soil.rgb * 0.6, smoothstep(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
         earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
     }
-    color = mix(color, earth, smoothstep(0.0, 0.12, way) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
+    color = mix(color, earth, smoothstep(0.0, 0.12, onPath) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
     // Evening comes out of the wood: clear in the middle, blue towards the trees; the path stays in sight.
-    return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, way)));
+    return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, onPath)));
 }
 
 #ifdef PAINT
 // The field from above, painted once. Alpha is 0 where there may be water, else its upper half is the lanterns' light.
 void main() {
     float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;
-    pixel = vec4(field(point.xz), d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
+    fragColor = vec4(field(point.xz), d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
 }
 #else
 uniform sampler2D painting;
@@ -175,6 +175,6 @@ void main() {
     vec3 up = vec3(0, 1, 0);
     color *= mix(lit(up, toLight.y, sun, 1.0), vec3(1.12), own) + lamplight(point, up);
     // Light on grass would be lime: what amber touches turns amber.
-    pixel = vec4(mix(color, glow.rgb, warm * glow.a) + glow.rgb * (warm * 0.2), 1);
+    fragColor = vec4(mix(color, glow.rgb, warm * glow.a) + glow.rgb * (warm * 0.2), 1);
 }
 #endif
