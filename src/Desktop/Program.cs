@@ -14,11 +14,15 @@ for (int i = 0; i < args.Length; i += 2) {
             return 2;
     }
 }
+if (!Directory.Exists(Path.Combine(Resources.Locate(), "table"))) {
+    Console.Error.WriteLine($"Lanternwood cannot start: its content is missing from '{Resources.Locate()}'");
+    return 1;
+}
 if (!Startup.Init(data, (ulong)DateTime.UtcNow.Ticks)) {
     Console.Error.WriteLine($"Lanternwood is already running with the player data in '{data}', or cannot keep any there");
     return 1;
 }
-// Whoever ends the program gets an orderly end: the frame is finished and everything saved.
+// A signal ends the program in order: the frame is finished and everything saved.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 Window.Open("Lanternwood", picture: "UIIcon/Lantern");
@@ -26,7 +30,9 @@ Sounds.Open();
 Window.Run();
 Sounds.Close();
 AppFolders.Reset();
-return 0;
+if (DataCoder.IsAllWritten) return 0;
+Console.Error.WriteLine($"Lanternwood could not save the last progress in '{data}'; is the disk full?");
+return 1;
 
 static void Quit(PosixSignalContext signal) {
     signal.Cancel = true;

@@ -8,7 +8,7 @@ public sealed class Animators : IBench {
     private static readonly string[] parts = ["body", "head", "armR", "armL", "handR", "handL", "legR", "legL", "footR", "footL", "hat", "tail"];
 
     public void Run() {
-        Loop.Init(Path.GetTempPath());
+        Loop.Init(Resources.Locate());
         IBench.Measure("an empty frame", Frame);
         var controller = AnimatorController.FromText("""
             clip Walk .5 loop

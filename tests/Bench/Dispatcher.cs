@@ -8,7 +8,7 @@ public sealed class Dispatcher : IBench {
     private sealed class Holder : Component;
 
     public void Run() {
-        Loop.Init(Path.GetTempPath());
+        Loop.Init(Resources.Locate());
         VekUtils.Reset();
         _ = PerFrameCallbacker.Instance;
         IBench.Measure("a frame with the dispatcher alone", Frame);

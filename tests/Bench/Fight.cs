@@ -10,7 +10,7 @@ public sealed class Fight : IBench {
     private const int Rows = 40;
 
     public void Run() {
-        Loop.Init(Path.GetTempPath());
+        Loop.Init(Resources.Locate());
         BattleLayers.Init();
         var room = new Node("room");
         foreach (var (x, z, width, length) in ((float, float, float, float)[])[(-21, 45, 20, 140), (21, 45, 20, 140), (0, -12, 46, 20), (0, 104, 46, 20)])

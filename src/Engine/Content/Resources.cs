@@ -7,13 +7,13 @@ public static class Resources {
 
     public static string Root { get; private set; } = "";
 
-    /// <summary>The resources folder beside the program or above it, where a developer runs it.</summary>
+    /// <summary>The resources folder beside the program or above it, where a developer runs it. If there is none, where it belongs.</summary>
     public static string Locate() {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent) {
             string there = Path.Combine(folder.FullName, "resources");
             if (Directory.Exists(there)) return there;
         }
-        return "resources";
+        return Path.Combine(AppContext.BaseDirectory, "resources");
     }
 
     public static void Init(string root) {

@@ -6,6 +6,8 @@ namespace Lanternwood.Engine;
 /// <summary>The game's window: a portrait picture of 9 to 16 in whatever shape the player gives it.</summary>
 public static class Window {
     private const int FramesPerSecond = 60;
+    // The rest of the monitor is left for the title bar and the task bar.
+    private const float MostOfMonitor = 0.86f;
 
     private static Task<SKBitmap>? icon;
 
@@ -14,7 +16,7 @@ public static class Window {
     /// <param name="picture">The window's icon, by resource path.</param>
     public static void Open(string title, int width = 540, int height = 960, bool hidden = false, string picture = "") {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
+        Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : VisibleFlags());
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("there is no screen to open a window on");
         IsOpen = true;
@@ -24,7 +26,34 @@ public static class Window {
         // Drawn while the game already runs: nobody waits for an icon.
         if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));
         Raylib.SetWindowMinSize(270, 480);
-        Raylib.SetTargetFPS(FramesPerSecond);
+        FitToMonitor(width, height);
+        Raylib.SetTargetFPS(FrameLimit());
+    }
+
+    private static ConfigFlags VisibleFlags() {
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
+        // Only macOS counts windows in points and needs to be asked for all pixels; elsewhere sizes are pixels already.
+        return OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags;
+    }
+
+    /// <summary>Scales the window with the monitor's DPI, shrinks it to fit and centres it.</summary>
+    private static void FitToMonitor(int width, int height) {
+        int monitor = Raylib.GetCurrentMonitor();
+        var monitorSize = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (monitorSize.Y <= 0) return;
+        float dpiScale = OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().Y, 1);
+        var size = new Vector2(width, height) * MathF.Min(dpiScale, monitorSize.Y * MostOfMonitor / height);
+        var corner = Raylib.GetMonitorPosition(monitor) + (monitorSize - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    /// <summary>The refresh rate, divided by a whole number to come near 60, so that every frame stays equally long on screen.</summary>
+    private static int FrameLimit() {
+        int refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        if (refreshRate < FramesPerSecond) return FramesPerSecond;
+        // One more, so that the limiter never makes a frame miss its vertical blank.
+        return refreshRate / (int)MathF.Round((float)refreshRate / FramesPerSecond) + 1;
     }
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
@@ -82,7 +111,9 @@ public static class Window {
     /// <summary>A place in the window, from its upper left, as a place on the virtual screen.</summary>
     public static Vector2 ToScreen(Vector2 place) {
         var (x, y, width, height) = Renderer.Area;
-        if (width == 0) return default;
+        if (width == 0 || Raylib.GetScreenHeight() == 0) return default;
+        // On a Retina screen the pointer comes in points and the area is in pixels.
+        place *= (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
         return new((place.X - x) / width * Camera.ScreenWidth, (Raylib.GetRenderHeight() - place.Y - y) / height * Camera.ScreenHeight);
     }
 

@@ -12,9 +12,7 @@ public static class HotFix {
     public static string CloudUsePath => CloudSavePath + "table/";
 
     public static void Init() {
-        if (Device.DataFolder.Length > 0)
-            foreach (string folder in (ReadOnlySpan<string>)["HF/table", "HF/table_back", "HF/unzip", "UA"])
-                Directory.CreateDirectory(Path.Combine(Device.DataFolder, folder));
+        CreateFolders();
         LocalVersion = VersionIn(IniReader.ReadFromResource("table/TableVersion"));
         if (!LocalVersion.IsAvailable) return;
         var downloaded = VersionIn(IniReader.ReadFromFile(CloudUsePath + "TableVersion.txt"));
@@ -25,6 +23,14 @@ public static class HotFix {
 
     public static void ReloadNeedSave() { }
 
+    // Play does not need these folders, so a failure is only logged.
+    private static void CreateFolders() {
+        if (Device.DataFolder.Length == 0) return;
+        foreach (string folder in (ReadOnlySpan<string>)["HF/table", "HF/table_back", "HF/unzip", "UA"]) {
+            SafeFolder.TryCreateFolder(Path.Combine(Device.DataFolder, folder));
+        }
+    }
+
     private static HotVersion VersionIn(IniReader? ini) {
         string name = ini?.keyValues["Version"]["Version"].AsString ?? "";
         return name.Length > 0 ? new() { VersionName = name } : new();
@@ -32,10 +38,9 @@ public static class HotFix {
 
     /// <summary>A scrambled text below the download folder; none if there is no such file.</summary>
     public static string? GetTextFromPersistentDataPath(string filePath) {
-        string path = CloudSavePath + filePath;
-        if (!File.Exists(path)) return null;
+        if (SafeFolder.ReadFile(CloudSavePath + filePath) is not { } file) return null;
         // Line feeds were put in between and do not count.
-        var bytes = File.ReadAllBytes(path).Where(static b => b != '\n').ToArray();
+        var bytes = file.Where(static b => b != '\n').ToArray();
         for (int i = 0; i < bytes.Length; i++) bytes[i] = DataCoder.DecodeChar(bytes[i], i);
         return Encoding.UTF8.GetString(bytes);
     }
@@ -55,9 +60,12 @@ public static class HotFix {
     }
 
     /// <summary>The same choice for a document, whose path has no extension; a damaged download leaves the built-in one in use.</summary>
-    public static JsonNode? GetJsonFromSmartPath(string path) {
-        var downloaded = LocalVersion.IsLocalVersionFromPersistentDataPath
-            ? GetJsonFromPersistentDataPath(CountryControl.GetCountryTablePathFromPersistentDataPath(path)) : null;
-        return downloaded ?? DataCoder.GetJsonFromAssetsResources(CountryControl.GetCountryTablePathFromResource(path));
+    public static JsonNode? GetJsonFromSmartPath(string path, Predicate<JsonNode>? isUsable = null) {
+        if (LocalVersion.IsLocalVersionFromPersistentDataPath
+            && GetJsonFromPersistentDataPath(CountryControl.GetCountryTablePathFromPersistentDataPath(path)) is { } downloaded) {
+            if (isUsable?.Invoke(downloaded) ?? true) return downloaded;
+            Log.Error($"the downloaded {path} has the wrong form");
+        }
+        return DataCoder.GetJsonFromAssetsResources(CountryControl.GetCountryTablePathFromResource(path));
     }
 }

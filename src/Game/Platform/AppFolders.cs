@@ -1,16 +1,16 @@
 namespace Lanternwood.Game;
 
-/// <summary>Claims the folder of this player's data. Two running games on one folder would undo each other's progress.</summary>
+/// <summary>Locks the folder of this player's data. Two running games on one folder would undo each other's progress.</summary>
 public static class AppFolders {
-    private static FileStream? claim;
+    private static FileStream? lockFile;
 
     /// <summary>Makes the folder the app's data folder; false when another running game has it or nothing can be written there.</summary>
     public static bool Init(string folder) {
         Reset();
         try {
             folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-            Directory.CreateDirectory(folder);
-            claim = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            Directory.CreateDirectory(Path.Combine(folder, DataCoder.FolderName));
+            lockFile = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) {
             Log.Error(error.Message);
@@ -21,8 +21,8 @@ public static class AppFolders {
     }
 
     public static void Reset() {
-        claim?.Dispose();
-        claim = null;
+        lockFile?.Dispose();
+        lockFile = null;
         Device.DataFolder = "";
     }
 }

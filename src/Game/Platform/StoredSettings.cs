@@ -8,7 +8,7 @@ namespace Lanternwood.Game;
 public static class StoredSettings {
     private const string FileName = "settings.json";
 
-    private static SafeFolder folder = new(null);
+    private static SafeFolder folder = new(path: null);
     private static JsonObject values = [];
 
     public static void Init() {
@@ -23,7 +23,7 @@ public static class StoredSettings {
     /// <summary>Writes what is left and forgets everything.</summary>
     public static void Reset() {
         folder.Dispose();
-        folder = new SafeFolder(null);
+        folder = new SafeFolder(path: null);
         values = [];
     }
 

@@ -30,8 +30,9 @@ public sealed class Array2SaveBridge<T> {
 
     public T[,] CloneToArray2() {
         var grid = new T[XSize, ySize];
-        for (int i = 0; i < XSize; i++)
+        for (int i = 0; i < XSize; i++) {
             for (int j = 0; j < ySize; j++) grid[i, j] = this[i, j];
+        }
         return grid;
     }
 }

@@ -12,7 +12,7 @@ public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
 
     public TValue Value {
         get {
-            AutoLoad(false);
+            AutoLoad(isForceLoad: false);
             return _value;
         }
         set {
@@ -24,9 +24,9 @@ public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
 
     public static implicit operator TValue(AutoSaveValue<TValue> bound) => bound.Value;
 
-    /// <summary>No value at all removes the key.</summary>
+    /// <summary>Saving null removes the key.</summary>
     public void Save() {
-        AutoLoad(false);
+        AutoLoad(isForceLoad: false);
         if (_value is null) DataCoder.RemoveKey(Key);
         else DataCoder.SaveValue(Key, _value);
     }
@@ -41,7 +41,7 @@ public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
     /// <summary>The saved value, or the default if there is none.</summary>
     public void Reload(TValue defaultValue) {
         _value = defaultValue;
-        AutoLoad(true);
+        AutoLoad(isForceLoad: true);
     }
 
     public override string ToString() => Value?.ToString() ?? "";

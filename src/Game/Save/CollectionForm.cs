@@ -10,8 +10,10 @@ public static class CollectionForm {
     };
 
     /// <summary>None for a type that is no such collection.</summary>
-    public static Type? TypeFor(Type type) =>
-        type.IsGenericType && forms.TryGetValue(type.GetGenericTypeDefinition(), out var form) ? form.MakeGenericType(type.GetGenericArguments()) : null;
+    public static Type? TypeFor(Type type) {
+        if (!type.IsGenericType || !forms.TryGetValue(type.GetGenericTypeDefinition(), out var form)) return null;
+        return form.MakeGenericType(type.GetGenericArguments());
+    }
 
-    public static object? Around(object value) => TypeFor(value.GetType()) is { } form ? Activator.CreateInstance(form, value) : null;
+    public static object? Wrap(object value) => TypeFor(value.GetType()) is { } form ? Activator.CreateInstance(form, value) : null;
 }

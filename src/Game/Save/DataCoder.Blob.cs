@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-// The whole store as one array of bytes, for the journey to the cloud and back.
+// The whole store as one array of bytes, for the cloud save.
 public static partial class DataCoder {
     /// <summary>None for a store that never wrote a key, and when a file cannot be read: better no copy than one with a hole.</summary>
     public static byte[]? GetSavedDataBytes() {
@@ -17,17 +17,26 @@ public static partial class DataCoder {
     }
 
     /// <summary>
-    /// Exchanges all saves for those of the bytes. Unless the keys are read anew, the store then stands still, so that nobody writes
-    /// the old game over the new one before the restart. Damaged bytes raise an error and change nothing.
+    /// Replaces all saves with those in the bytes. Unless the keys are reloaded, saving is then off, so that the running game does
+    /// not overwrite the new save before the restart. Damaged bytes throw <see cref="InvalidDataException"/> and change nothing.
     /// </summary>
     public static void ReplaceSavesFromSavedDataBytes(byte[]? savedDataBytes, bool reloadKeysAfterReplace) {
         if (savedDataBytes is null or []) return;
         var files = SavedDataBytes.Unpack(savedDataBytes);
+        if (!IsWholeStore(files)) throw new InvalidDataException("the saved data is incomplete");
         RemoveAllKeys();
         if (!reloadKeysAfterReplace) enableSave = false;
-        foreach (var (name, data) in files)
-            if (IsFileName(name)) folder.Put(name, data ?? []);
+        foreach (var (name, data) in files) {
+            if (SafeFolder.IsFileName(name)) folder.Put(name, data ?? []);
+        }
         folder.Commit();
         if (reloadKeysAfterReplace) ReloadInternalKeys();
+    }
+
+    /// <summary>The index comes first, and every key in it has a file.</summary>
+    private static bool IsWholeStore(List<KeyValuePair<string, byte[]?>> files) {
+        if (files is not [{ Key: keySavePath, Value: { } index }, ..]) return false;
+        var names = files.Select(static file => file.Key).ToHashSet();
+        return KeysIn(TextOf(index)).All(key => names.Contains(EncodeKey(key)));
     }
 }

@@ -19,14 +19,14 @@ public static partial class DataCoder {
         using var to = new MemoryStream();
         if (value is Array array) {
             var item = array.GetType().GetElementType()!;
-            if (WidthOf(item) == 0) throw Refused(value, null);
+            if (WidthOf(item) == 0) throw UnsupportedValue(value);
             foreach (object element in array) WriteFixed(to, element);
         }
         else if (WidthOf(value.GetType()) > 0) WriteFixed(to, value);
-        else if (value is DateTime or DBNull) throw Refused(value, null);
+        else if (value is DateTime or DBNull) throw UnsupportedValue(value);
         else {
-            try { return textEncoding.GetBytes(Records.ToText(CollectionForm.Around(value) ?? value)); }
-            catch (Exception error) { throw Refused(value, error); }
+            try { return textEncoding.GetBytes(Records.ToText(CollectionForm.Wrap(value) ?? value)); }
+            catch (Exception error) { throw UnsupportedValue(value, error); }
         }
         return to.ToArray();
     }
@@ -46,7 +46,7 @@ public static partial class DataCoder {
             outValue = value;
             return true;
         }
-        catch (JsonException error) {
+        catch (Exception error) when (error is JsonException or FormatException or OverflowException) {
             Log.Error($"the saved value of '{key}' is damaged: {error.Message}");
             return false;
         }
@@ -54,7 +54,7 @@ public static partial class DataCoder {
 
     public static T? LoadValue<T>(string key) => LoadValue(key, out T? value) ? value : default;
 
-    /// <summary>Takes over what was saved of a record; what the save does not tell stays.</summary>
+    /// <summary>Overwrites the fields of a record that were saved; the others keep their values.</summary>
     public static bool LoadStruct(string key, object structInstance) {
         if (LoadFromEncodeBytes(key) is not { } bytes) return false;
         try {
@@ -79,8 +79,9 @@ public static partial class DataCoder {
     public static JsonNode? GetJsonFromString(string? str) => Json.Parse(str);
 
     public static string? GetStringFromAssetsResources(string filePathWithNoSuffix) {
-        foreach (string extension in textResources)
+        foreach (string extension in textResources) {
             if (Resources.Text(filePathWithNoSuffix, extension) is { } text) return text;
+        }
         return null;
     }
 
@@ -94,7 +95,7 @@ public static partial class DataCoder {
         onReadFinished?.Invoke(data is not null, data);
     }
 
-    private static ArgumentException Refused(object value, Exception? why) => new($"Can not get value bytes from {value}", why);
+    private static ArgumentException UnsupportedValue(object value, Exception? cause = null) => new($"Can not get value bytes from {value}", cause);
 
     private static object? ValueFrom(Type type, byte[] bytes) {
         if (type.IsArray) {
@@ -105,13 +106,15 @@ public static partial class DataCoder {
             for (int i = 0; i < array.Length; i++) array.SetValue(ReadFixed(item, bytes.AsSpan(i * width)), i);
             return array;
         }
+        if (bytes.Length < WidthOf(type)) throw new FormatException($"{bytes.Length} bytes are too few for {type.Name}");
         if (WidthOf(type) > 0) return ReadFixed(type, bytes);
         string text = textEncoding.GetString(bytes);
         if (type == typeof(string)) return text;
         if (type == typeof(decimal)) return decimal.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(DateTime) || type == typeof(DBNull)) return null;
         if (typeof(JsonNode).IsAssignableFrom(type)) return Json.Parse(text) ?? throw new JsonException("this is no JSON");
-        return CollectionForm.TypeFor(type) is { } form ? ((ICollectionForm)Records.FromText(form, text)).Collection : Records.FromText(type, text);
+        if (CollectionForm.TypeFor(type) is { } form) return ((ICollectionForm)Records.FromText(form, text)).Collection;
+        return Records.FromText(type, text);
     }
 
     /// <summary>Bytes of a value whose type has a fixed width, else 0.</summary>

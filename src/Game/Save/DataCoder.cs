@@ -1,27 +1,30 @@
 using System.Buffers.Binary;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Lanternwood.Game;
 
 /// <summary>
 /// The save store: one scrambled file per key in the folder "DC", and an index that alone decides which keys there are. Saves
-/// take effect at once and reach the disk in the background, all of a frame together. Without a data folder nothing outlives the
-/// process, which is what most tests want.
+/// take effect at once and reach the disk in the background, all of a frame together. Without a data folder everything stays in
+/// memory.
 /// </summary>
 public static partial class DataCoder {
+    public const string FolderName = "DC";
     private const string keySavePath = "D_CKF_", keySavePathBackup = "_-E-";
-    // A damaged length must not make us reach for gigabytes.
+    // A damaged length must not allocate gigabytes.
     private const int LongestValue = 64 << 20;
 
     private static readonly HashSet<string> allKeys = [];
-    private static SafeFolder folder = new(null);
+    private static SafeFolder folder = new(path: null);
     private static bool saveKeyDirty, started;
 
     public static readonly Encoding textEncoding = new UTF8Encoding(false);
 
     /// <summary>While off, saves are refused; loads and removals go on.</summary>
     public static bool enableSave = true;
+
+    /// <summary>False while changes wait for the disk; after the last flush that means that they are lost.</summary>
+    public static bool IsAllWritten => folder.IsAllWritten;
 
     /// <summary>The save folder with a slash at its end.</summary>
     public static string dataCoderDirPath { get; private set; } = "";
@@ -36,8 +39,8 @@ public static partial class DataCoder {
         saveKeyDirty = false;
         if (Device.DataFolder.Length == 0) Log.Warning("no data folder: progress is kept in memory only");
         else {
-            dataCoderDirPath = Device.DataFolder + "/DC/";
-            folder = new SafeFolder(Device.DataFolder + "/DC");
+            dataCoderDirPath = $"{Device.DataFolder}/{FolderName}/";
+            folder = new SafeFolder($"{Device.DataFolder}/{FolderName}");
         }
         ReloadInternalKeys();
     }
@@ -46,7 +49,7 @@ public static partial class DataCoder {
     public static void Reset() {
         CheckDirtyToSaveKeys();
         folder.Dispose();
-        folder = new SafeFolder(null);
+        folder = new SafeFolder(path: null);
         allKeys.Clear();
         dataCoderDirPath = "";
         saveKeyDirty = started = false;
@@ -60,7 +63,7 @@ public static partial class DataCoder {
         if (!folder.Flush()) Log.Error("the last progress could not be written");
     }
 
-    /// <summary>False, and nothing changes, while saving is off or when no file can bear the key's name.</summary>
+    /// <summary>False, and nothing changes, while saving is off or when the key is no legal file name.</summary>
     public static bool SaveToEncodeBytes(string key, byte[] bytes) {
         if (!enableSave) return false;
         if (!IsKey(key)) {
@@ -79,7 +82,7 @@ public static partial class DataCoder {
         int length = file?.Length >= 4 ? BinaryPrimitives.ReadInt32LittleEndian(file) : -1;
         if (length == 0 && file!.Length == 4) return null;
         if (length < 0 || file!.Length != 4L + length) Log.Error($"the saved value of '{key}' is missing or damaged");
-        // Nothing ever follows a value, so with more bytes than it tells the length itself is wrong.
+        // Nothing ever follows a value, so with more bytes than announced the length itself is wrong.
         if (length is < 0 or > LongestValue || file!.Length - 4 > length) return null;
         byte[] value = new byte[length];
         Unscramble(file.AsSpan(4, Math.Min(length, file!.Length - 4)), value);
@@ -128,26 +131,25 @@ public static partial class DataCoder {
         allKeys.Clear();
         string keys = GetStringFromFile(keySavePath) ?? "";
         string backup = GetStringFromFile(keySavePathBackup) ?? "";
-        allKeys.UnionWith((keys.Length > 0 ? keys : backup).Split('|').Where(IsKey));
+        allKeys.UnionWith(KeysIn(keys.Length > 0 ? keys : backup));
         if (keys == backup) return;
         // A store that came from the cloud has no backup yet.
         if (backup.Length == 0) WriteStringToFile(keys, keySavePathBackup);
         else Log.Error($"the index of the saves, {keySavePath}, is missing or damaged");
         if (keys.Length == 0 || backup.Length == 0) return;
-        // Both are always written together. Where they differ, all counts that has a file.
-        allKeys.UnionWith(backup.Split('|').Where(IsKey));
+        // Both are always written together. Where they differ, every key of either that has a file is kept.
+        allKeys.UnionWith(KeysIn(backup));
         allKeys.RemoveWhere(static key => !folder.Has(EncodeKey(key)));
         saveKeyDirty = true;
     }
 
     public static bool WriteStringToFile(string str, string fileRelativePath) {
-        if (!IsFileName(fileRelativePath)) return false;
+        if (!SafeFolder.IsFileName(fileRelativePath)) return false;
         folder.Put(fileRelativePath, textEncoding.GetBytes(str));
         return true;
     }
 
-    public static string? GetStringFromFile(string fileRelativePath) =>
-        folder.Read(fileRelativePath) is { } bytes ? textEncoding.GetString(bytes).TrimStart('\uFEFF') : null;
+    public static string? GetStringFromFile(string fileRelativePath) => folder.Read(fileRelativePath) is { } bytes ? TextOf(bytes) : null;
 
     public static void RemoveFile(string filePath) => folder.Delete(filePath);
 
@@ -157,11 +159,12 @@ public static partial class DataCoder {
         return known;
     }
 
-    private static bool IsKey(string key) => EncodeKey(key) is not (keySavePath or keySavePathBackup) and var name && IsFileName(name);
+    private static string TextOf(byte[] file) => textEncoding.GetString(file).TrimStart('\uFEFF');
 
-    /// <summary>A plain name that stays inside the folder and is a file's on every system.</summary>
-    private static bool IsFileName(string name) => name.Length > 0 && textEncoding.GetByteCount(name) < 250 && !NoFileName().IsMatch(name);
+    private static IEnumerable<string> KeysIn(string index) => index.Split('|').Where(IsKey);
 
-    [GeneratedRegex(@"[\x00-\x1F/\\:*?""<>|]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
-    private static partial Regex NoFileName();
+    private static bool IsKey(string key) {
+        string name = EncodeKey(key);
+        return name is not (keySavePath or keySavePathBackup) && SafeFolder.IsFileName(name);
+    }
 }

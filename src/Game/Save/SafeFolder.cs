@@ -1,12 +1,16 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace Lanternwood.Game;
 
 /// <summary>
-/// A folder that is written behind the game's back. What was put until a commit reaches the disk whole or not at all, whenever
-/// the process ends, and one commit after the other. Reads see what was put, written or not. Without a path all stays in memory.
+/// A folder written on a background thread through a write-ahead journal. Each commit reaches the disk whole or not at all,
+/// whenever the process ends, and commits keep their order. Reads see pending writes. Without a path all stays in memory.
 /// </summary>
-public sealed class SafeFolder : IDisposable {
+public sealed partial class SafeFolder : IDisposable {
     private sealed class Batch {
         public bool Clears;
+        /// <summary>Null data deletes the file.</summary>
         public readonly Dictionary<string, byte[]?> Files = [];
 
         public bool IsEmpty => !Clears && Files.Count == 0;
@@ -20,28 +24,37 @@ public sealed class SafeFolder : IDisposable {
         }
     }
 
-    // No file can have this name, so it is free to say "everything that was there before".
-    private const string Everything = "/";
+    // The journal entry for "delete all files first"; no file can have this name.
+    private const string ClearEntry = "/";
+    private const int RetryMilliseconds = 50, LongestRetryMilliseconds = 2000, FlushMilliseconds = 10_000;
+    private const int ReadTries = 4, FlushTries = 5;
 
     private readonly string? path;
-    // The batch being written lies here as a whole first, beside the folder; a start that finds it takes the work up again.
+    // A batch is first written here as a whole, beside the folder; a start that finds it replays it.
     private readonly string journal = "", journalDraft = "";
     private readonly object gate = new();
     private readonly Thread? writer;
     private Batch open = new(), ready = new();
     private Batch? writing;
+    private int failuresInRow, waitingFlushes;
     private bool closing;
 
     public SafeFolder(string? path) {
+        if (path is null || !TryCreateFolder(path)) return;
         this.path = path;
-        if (path is null) return;
         journal = path + ".journal";
         journalDraft = path + ".draft";
-        Directory.CreateDirectory(path);
-        TakeUpLastRun();
+        ReplayJournal();
         AppDomain.CurrentDomain.ProcessExit += OnProcessExit;
         writer = new Thread(WriteBatches) { IsBackground = true, Name = "Saving" };
         writer.Start();
+    }
+
+    /// <summary>Every commit is on the disk.</summary>
+    public bool IsAllWritten {
+        get {
+            lock (gate) return writing is null && ready.IsEmpty;
+        }
     }
 
     public void Put(string name, byte[] data) {
@@ -55,35 +68,17 @@ public sealed class SafeFolder : IDisposable {
     }
 
     /// <summary>The newest data of a file; none if there is no such file or it cannot be read.</summary>
-    public byte[]? Read(string name) => IsPending(name, out byte[]? data) || path is null ? data : ReadFile(Path.Combine(path, name));
-
-    public bool Has(string name) => IsPending(name, out byte[]? data) || path is null ? data is not null : File.Exists(Path.Combine(path, name));
-
-    /// <summary>True when the disk does not tell the truth about a file yet.</summary>
-    private bool IsPending(string name, out byte[]? data) {
-        data = null;
-        lock (gate) {
-            foreach (var batch in (ReadOnlySpan<Batch?>)[open, ready, writing])
-                if (batch is not null && (batch.Files.TryGetValue(name, out data) || batch.Clears)) return true;
-        }
-        return false;
+    public byte[]? Read(string name) {
+        if (IsPending(name, out byte[]? data) || path is null) return data;
+        return ReadFile(Path.Combine(path, name));
     }
 
-    private static byte[]? ReadFile(string file) {
-        // A virus scanner or a backup may hold the file for a moment; taking it for missing would cost the player its content.
-        for (int tries = 0; ; tries++) {
-            try { return File.Exists(file) ? File.ReadAllBytes(file) : null; }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
-                if (tries == 3) {
-                    Log.Error($"cannot read {file}: {error.Message}");
-                    return null;
-                }
-                Thread.Sleep(50);
-            }
-        }
+    public bool Has(string name) {
+        if (IsPending(name, out byte[]? data) || path is null) return data is not null;
+        return File.Exists(Path.Combine(path, name));
     }
 
-    /// <summary>Hands over what was put since the last commit. Costs the caller no disk time.</summary>
+    /// <summary>Hands what was put since the last commit to the writer. Does not wait for the disk.</summary>
     public void Commit() {
         if (path is null) return;
         lock (gate) {
@@ -94,23 +89,24 @@ public sealed class SafeFolder : IDisposable {
         }
     }
 
-    /// <summary>Commits and waits until all is on the disk; false if that takes longer than allowed.</summary>
-    public bool Flush(float seconds = 10) {
+    /// <summary>Commits and waits until all is on the disk; false if that takes too long or fails several times.</summary>
+    public bool Flush() {
         Commit();
-        long end = Environment.TickCount64 + (long)(seconds * 1000);
+        long deadline = Environment.TickCount64 + FlushMilliseconds;
         lock (gate) {
-            while (writing is not null || !ready.IsEmpty) {
-                long left = end - Environment.TickCount64;
-                if (left <= 0 || !Monitor.Wait(gate, (int)left)) return false;
-            }
+            int mostFailures = failuresInRow + FlushTries;
+            waitingFlushes++;
+            Monitor.PulseAll(gate);
+            while (!IsAllWritten && failuresInRow < mostFailures && Environment.TickCount64 < deadline) Monitor.Wait(gate, RetryMilliseconds);
+            waitingFlushes--;
+            return IsAllWritten;
         }
-        return true;
     }
 
     public void Dispose() {
         if (writer is null || closing) return;
         AppDomain.CurrentDomain.ProcessExit -= OnProcessExit;
-        if (!Flush()) Log.Error($"the last changes did not fit into {path}");
+        if (!Flush()) Log.Error($"the last changes could not be written to {path}");
         lock (gate) {
             closing = true;
             Monitor.PulseAll(gate);
@@ -118,40 +114,93 @@ public sealed class SafeFolder : IDisposable {
         writer.Join();
     }
 
+    /// <summary>A plain name that stays inside its folder and is legal on every system.</summary>
+    public static bool IsFileName(string name) => name.Length > 0 && Encoding.UTF8.GetByteCount(name) < 250 && !IllegalFileName().IsMatch(name);
+
+    /// <summary>False, with an error line, if the folder cannot be made.</summary>
+    public static bool TryCreateFolder(string folder) {
+        try { return Directory.CreateDirectory(folder).Exists; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
+            Log.Error($"cannot create {folder}: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>None if there is no such file, and with an error line if it cannot be read.</summary>
+    public static byte[]? ReadFile(string file) {
+        // A virus scanner or a backup may hold the file for a moment; taking it for missing would cost the player its content.
+        for (int tries = 1; ; tries++) {
+            try { return File.Exists(file) ? File.ReadAllBytes(file) : null; }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
+                if (tries == ReadTries) {
+                    Log.Error($"cannot read {file}: {error.Message}");
+                    return null;
+                }
+                Thread.Sleep(RetryMilliseconds);
+            }
+        }
+    }
+
+    /// <summary>True when a change to the file has not reached the disk yet.</summary>
+    private bool IsPending(string name, out byte[]? data) {
+        data = null;
+        lock (gate) {
+            foreach (var batch in (ReadOnlySpan<Batch?>)[open, ready, writing]) {
+                if (batch is not null && (batch.Files.TryGetValue(name, out data) || batch.Clears)) return true;
+            }
+        }
+        return false;
+    }
+
     private void OnProcessExit(object? sender, EventArgs e) => Flush();
 
     private void WriteBatches() {
-        int failures = 0;
-        while (true) {
-            lock (gate) {
-                while (ready.IsEmpty && !closing) Monitor.Wait(gate);
-                if (closing) return;
-                (writing, ready) = (ready, new Batch());
+        while (TakeBatch() is { } batch) {
+            try {
+                Write(batch);
+                FinishBatch();
             }
-            Exception? failure = null;
-            try { Write(writing); }
-            catch (Exception error) { failure = error; }
-            lock (gate) {
-                if (failure is not null) {
-                    writing.Add(ready);
-                    ready = writing;
-                }
-                writing = null;
-                Monitor.PulseAll(gate);
-            }
-            if (failure is null) {
-                failures = 0;
-                continue;
-            }
-            // A full or busy disk may come back: nothing is given up while the game runs.
-            if (failures++ == 0) Log.Error($"cannot write to {path}, trying on: {failure.GetBaseException().Message}");
-            Thread.Sleep(Math.Min(50 * failures, 2000));
+            catch (Exception error) { RequeueBatch(batch, error); }
+        }
+    }
+
+    /// <summary>Waits for a commit; none once the folder is closed.</summary>
+    private Batch? TakeBatch() {
+        lock (gate) {
+            while (ready.IsEmpty && !closing) Monitor.Wait(gate);
+            if (closing) return null;
+            writing = ready;
+            ready = new Batch();
+            return writing;
+        }
+    }
+
+    private void FinishBatch() {
+        lock (gate) {
+            writing = null;
+            failuresInRow = 0;
+            Monitor.PulseAll(gate);
+        }
+    }
+
+    // A full or busy disk may recover, so the writer retries for as long as the game runs, with a growing pause.
+    private void RequeueBatch(Batch batch, Exception error) {
+        if (failuresInRow == 0) Log.Error($"cannot write to {path}, retrying: {error.GetBaseException().Message}");
+        lock (gate) {
+            batch.Add(ready);
+            ready = batch;
+            writing = null;
+            failuresInRow++;
+            Monitor.PulseAll(gate);
+            long retryTime = Environment.TickCount64 + Math.Min(RetryMilliseconds * failuresInRow, LongestRetryMilliseconds);
+            do Monitor.Wait(gate, RetryMilliseconds);
+            while (Environment.TickCount64 < retryTime && waitingFlushes == 0 && !closing);
         }
     }
 
     private void Write(Batch batch) {
-        WriteThrough(journalDraft, SavedDataBytes.Pack(batch.Clears ? batch.Files.Prepend(new(Everything, null)) : batch.Files));
-        File.Move(journalDraft, journal, true);
+        WriteThrough(journalDraft, SavedDataBytes.Pack(batch.Clears ? batch.Files.Prepend(new(ClearEntry, null)) : batch.Files));
+        File.Move(journalDraft, journal, overwrite: true);
         Directory.CreateDirectory(path!);
         if (batch.Clears) {
             foreach (string old in Directory.GetFiles(path!)) File.Delete(old);
@@ -165,20 +214,25 @@ public sealed class SafeFolder : IDisposable {
         File.Delete(journal);
     }
 
-    private void TakeUpLastRun() {
+    private void ReplayJournal() {
         if (ReadFile(journal) is not { } bytes) return;
         try {
-            foreach (var (name, data) in SavedDataBytes.Unpack(bytes)) {
-                if (name == Everything) ready.Clears = true;
+            var entries = SavedDataBytes.Unpack(bytes);
+            if (!entries.All(static entry => entry.Key == ClearEntry || IsFileName(entry.Key))) throw new InvalidDataException("illegal file name");
+            foreach (var (name, data) in entries) {
+                if (name == ClearEntry) ready.Clears = true;
                 else ready.Files[name] = data;
             }
         }
-        catch (InvalidDataException error) { Log.Error($"{journal}: {error.Message}"); }
+        catch (InvalidDataException error) { Log.Error($"{journal} is damaged and ignored: {error.Message}"); }
     }
 
     private static void WriteThrough(string file, byte[] data) {
-        using var to = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, 0);
-        to.Write(data);
-        to.Flush(true);
+        using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        stream.Write(data);
+        stream.Flush(flushToDisk: true);
     }
+
+    [GeneratedRegex(@"[\x00-\x1F/\\:*?""<>|]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex IllegalFileName();
 }

@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Many named files in one byte array: per file the length of its name, the name, the length of its data, the data.</summary>
 public static class SavedDataBytes {
-    /// <summary>No data marks a file that is to be gone; read back by <see cref="Unpack"/> as none.</summary>
+    /// <summary>Null data marks a deleted file, and <see cref="Unpack"/> returns it as null.</summary>
     public static byte[] Pack(IEnumerable<KeyValuePair<string, byte[]?>> files) {
         using var to = new MemoryStream(32768);
         foreach (var (name, data) in files) {

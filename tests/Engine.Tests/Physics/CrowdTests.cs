@@ -7,7 +7,7 @@ public sealed class CrowdTests : Room {
     private readonly List<BoxCollider> boxes = [];
 
     private void Build(ulong seed) {
-        Loop.Init(Path.GetTempPath(), seed);
+        Loop.Init(Resources.Locate(), seed);
         Layers.SetMeet(0, 0, true);
         Layers.SetMeet(0, 1, true);
         boxes.Clear();

@@ -45,7 +45,7 @@ public sealed class ContentTests : GameWorld {
     [Fact]
     public void Every_text_has_all_columns_and_one_place() {
         var known = new HashSet<string>();
-        foreach (string file in DataCoder.GetStringFromAssetsResources("text/atx_files")!.Split('\n', StringSplitOptions.RemoveEmptyEntries)) {
+        foreach (string file in DataCoder.GetStringFromAssetsResources("text/atx_files")!.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)) {
             var texts = (JsonObject)DataCoder.GetJsonFromAssetsResources(file)!;
             var columns = ((JsonObject)texts.First().Value!).Select(c => c.Key).ToList();
             Assert.Contains("Default", columns);

@@ -20,6 +20,8 @@ public sealed class HotFixTests : GameWorld {
     [InlineData("2.009", "built-in")]
     [InlineData("1.004", "built-in", """{"x": {"id": "x"}}""")]
     [InlineData("1.004", "built-in", "{")]
+    [InlineData("1.004", "built-in", "[]")]
+    [InlineData("1.004", "built-in", """{"error": "not found"}""")]
     public void Newer_tables_of_the_same_game_are_used_and_bad_ones_are_not(string version, string used, string? damaged = null) {
         Content("table/TableVersion.ini", "[Version]\nVersion=1.003\n[A]\nCountry=US");
         Content(Table + ".json", Row("built-in"));
@@ -28,7 +30,7 @@ public sealed class HotFixTests : GameWorld {
         Download("table/TableVersion.txt", $"[Version]\nVersion={version}\n[A]\nCountry=US", false);
         // The copy that comes first for this country.
         Download("table/A/table_prefab.json", damaged ?? Row("downloaded"));
-        Download("table/main.json", damaged is "{" ? damaged : $$$"""{"hello": {"Default": "{{{used}}}"}}""");
+        Download("table/main.json", damaged ?? $$$"""{"hello": {"Default": "{{{used}}}"}}""");
         HotFix.Init();
         Assert.True(StaticGroup<PrefabInfo>.ReloadFromJsonFile(Table));
         Assert.Equal(used, StaticGroup<PrefabInfo>.GetStaticInfoById(1)!.name);

@@ -215,17 +215,16 @@ public sealed class DataCoderTests : GameWorld {
         Assert.Equal((1, "two", false), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<string>("b"), DataCoder.HasKey("c")));
         Assert.Equal(bytes, DataCoder.GetSavedDataBytes());
 
-        DataCoder.ReplaceSavesFromSavedDataBytes([0, 0], true);
-        Assert.Empty(DataCoder.GetAllKeys());
+        Assert.Throws<InvalidDataException>(() => DataCoder.ReplaceSavesFromSavedDataBytes([0, 0], true));
     }
 
     [Fact]
     public void Names_in_foreign_saves_cannot_leave_the_folder() {
-        byte[] bytes = SavedDataBytes.Pack([new("../evil", [1]), new("", [1]), new("..", [1]), new("a\\b", [1]), new("a:b", [1]), new("Con.x", [1]),
+        byte[] bytes = SavedDataBytes.Pack([new("D_CKF_", []), new("../evil", [1]), new("", [1]), new("..", [1]), new("a\\b", [1]), new("a:b", [1]), new("Con.x", [1]),
             new(new string('a', 300), [1]), new("fine", [1])]);
         DataCoder.ReplaceSavesFromSavedDataBytes(bytes, true);
         DataCoder.Flush();
-        Assert.Equal([InStore("fine")], Directory.GetFiles(InStore("")));
+        Assert.Equal([InStore("D_CKF_"), InStore("fine")], Directory.GetFiles(InStore("")).Order(StringComparer.Ordinal));
         Assert.False(File.Exists(Folder("data/evil")));
     }
 
@@ -246,6 +245,10 @@ public sealed class DataCoderTests : GameWorld {
         DataCoder.CheckDirtyToSaveKeys();
         Assert.True(SpinWait.SpinUntil(() => Lines.Count > 0, 5000));
         DataCoder.SaveValue("b", 3);
+        var wait = System.Diagnostics.Stopwatch.StartNew();
+        DataCoder.Flush();
+        Assert.InRange(wait.Elapsed.TotalSeconds, 0, 5);
+        Assert.False(DataCoder.IsAllWritten);
         Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
         Directory.Delete(Folder("data/DC.draft"));
         Restart();

@@ -11,7 +11,8 @@ public sealed class IniReader {
 
     public static IniReader? ReadFromResource(string filePath) => ReadFromString(DataCoder.GetStringFromAssetsResources(filePath));
 
-    public static IniReader? ReadFromFile(string filePath) => File.Exists(filePath) ? ReadFromString(File.ReadAllText(filePath)) : null;
+    public static IniReader? ReadFromFile(string filePath) =>
+        SafeFolder.ReadFile(filePath) is { } bytes ? ReadFromString(DataCoder.textEncoding.GetString(bytes).TrimStart('\uFEFF')) : null;
 
     public static IniReader? ReadFromString(string? text) {
         if (text is null) return null;

@@ -45,10 +45,13 @@ public static class StaticText {
         Texts.Clear();
         string files = DataCoder.GetStringFromAssetsResources("text/atx_files") ?? "";
         foreach (string path in files.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries)) {
-            if (HotFix.GetJsonFromSmartPath(path) is JsonObject { Count: > 0 } file) ReadFile(file, lang);
+            if (HotFix.GetJsonFromSmartPath(path, HasLanguageColumn) is JsonObject { Count: > 0 } file) ReadFile(file, lang);
             else Resources.ReportError(path, 0, "no texts here");
         }
     }
+
+    private static bool HasLanguageColumn(JsonNode file) =>
+        file is JsonObject rows && rows.FirstOrDefault().Value is JsonObject columns && columns.Any(static column => column.Key is [>= 'A' and <= 'Z', ..]);
 
     // A column may serve several languages: "Chinese|ChineseSimplified". The first row tells which columns there are.
     private static void ReadFile(JsonObject file, string lang) {

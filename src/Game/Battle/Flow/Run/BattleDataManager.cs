@@ -122,7 +122,7 @@ public sealed partial class BattleDataManager : Component {
         hero.eliteLevelNum = LoadValue("EliteLevelNum");
         hero.killBossNum = LoadValue("KillBossNum");
         hero.killNum = LoadValue("KillNum");
-        hero.gameTime = DataCoder.LoadValue<long>("PlayGameTime");
+        hero.gameTime = Math.Clamp(DataCoder.LoadValue<long>("PlayGameTime"), 0, int.MaxValue);
         hero.againstDeath = LoadValue("AgainstDeath") == 1;
         GameManager.instance.remainingNum = LoadValue("ResurgenceNum");
         MainGamePanel.instance?.UpateEpLevel();
