@@ -16,7 +16,7 @@ public sealed class Rooms : IBench {
             foreach (string map in maps) {
                 long start = Stopwatch.GetTimestamp();
                 var room = Templates.Load(map)!.Make().Get<LevelFloor>()!;
-                room.Init(new() { type = LevelData.Normal, wave = 1 }, 3, true);
+                room.Init(new() { type = LevelType.Normal, wave = 1 }, 3, true);
                 Loop.Frame(0.02f);
                 if (round > 0) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 room.Node.DestroyNow();

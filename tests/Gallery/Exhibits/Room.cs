@@ -15,8 +15,8 @@ public sealed class Room : Exhibit {
         RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
-        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1, trap = true }, subject[0].Contains("BOSS") ? 10 : 9, true);
-        if (Subject.EndsWith("@open", StringComparison.Ordinal)) room.OpenDoor(false);
+        room.Init(new() { chapter = 1, type = LevelType.Normal, wave = 1, trap = true }, subject[0].Contains("BOSS") ? 10 : 9, true);
+        if (Subject.EndsWith("@open", StringComparison.Ordinal)) room.OpenDoor(isEndless: false);
         View(new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 2 : 12));
         Figure("Model/Hero/RedHood", new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 3 : 1), 0);
         string[] models = ["Slime", "Shroom", "Wolf", "Beetle", "Stump"];

@@ -45,7 +45,7 @@ partial class CharacterEnemy {
         hero.curLevelKillNum++;
         TaskAndAchiveManager.AddKillMonsterCount();
         TaskAndAchiveManager.AddTotalKillMonster();
-        if (room?.data.type != LevelData.Boss) {
+        if (room?.data.type != LevelType.Boss) {
             DeadRewardItem(RewardItemType.金币, coins);
             float chance = chapter?.mosterDrop ?? 0;
             DeadRewardItem(RewardItemType.卷轴, 1, chance);

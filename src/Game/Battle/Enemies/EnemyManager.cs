@@ -2,7 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>Makes the enemies and knows who lives, the nearest first.</summary>
 public sealed partial class EnemyManager : Component {
-    private const string CursesKey = "EndLessBuffList";
     /// <summary>Until the mist of the door has cleared, and between two of a wave.</summary>
     private const float WaveLater = 0.12f, WaveGap = 0.05f;
 
@@ -57,7 +56,8 @@ public sealed partial class EnemyManager : Component {
     private void Curse(CharacterEnemy enemy) {
         var level = LevelManager.instance;
         if (level.curSchemaType == SchemaType.NormalSchema || level.enemyBuffsList.Count == 0) return;
-        if (DataCoder.LoadList<AdditionType>(CursesKey)?.SequenceEqual(level.enemyBuffsList) != true) DataCoder.SaveList(CursesKey, level.enemyBuffsList);
+        var saved = BattleDataManager.instance.Curses;
+        if (saved.Value?.SequenceEqual(level.enemyBuffsList) != true) saved.Value = level.enemyBuffsList;
         enemy.onEnemyInitEnd = null;
         foreach (var curse in level.enemyBuffsList) {
             if (BuffInfo.Of(curse) is { target: 1 }) AddEnemyBuff(enemy, curse);

@@ -9,7 +9,8 @@ public sealed class MainUI : Component {
         isLeaving = true;
         var (game, profile, record) = (GameManager.instance, UserDataManager.instance, BattleDataManager.instance);
         record.isContinueGameRecord = false;
-        record.SaveValue("SchemaType", (int)(game.selectSchemaType = SchemaType.NormalSchema));
+        game.selectSchemaType = SchemaType.NormalSchema;
+        record.Mode.Value = game.selectSchemaType;
         profile.ClearCurAdFairyCount();
         profile.ClearCurAdFairyReplyHpCount();
         game.StartGame(profile.LastChapter.Value);

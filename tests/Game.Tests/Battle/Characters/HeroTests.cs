@@ -126,7 +126,7 @@ public sealed class HeroTests : HeroArena {
     public void DefendsByWhereAHitComesFrom(DamageSource source, ElementAttribute element, int damage, int taken) {
         (hero.def, hero.def_bullet, hero.def_collision) = (5, 3, 7);
         Assert.Equal(taken, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
-        Assert.Equal((800 - taken, 800 - taken), (hero.currentHp, Record.LoadValue("CurrentHp")));
+        Assert.Equal((800 - taken, 800 - taken), (hero.currentHp, Record.CurrentHp.Value));
         // Right after a hit nothing more is felt.
         Assert.Equal(0, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
     }
@@ -140,7 +140,7 @@ public sealed class HeroTests : HeroArena {
         Record.SetGameStatus(true);
         Hit();
         Assert.InRange(hero.currentHp, 1, 50);
-        Assert.Equal((false, 0), (hero.againstDeath, Record.LoadValue("AgainstDeath")));
+        Assert.Equal((false, 0), (hero.againstDeath, Record.AgainstDeath.Value));
         int left = hero.currentHp;
         Hit();
         Assert.Equal((left, 0), (hero.currentHp, PropManager.instance.propList[Prop_Item.替身玩偶]));
@@ -158,7 +158,7 @@ public sealed class HeroTests : HeroArena {
         UIManager.Instance.PopAllPanel();
         GameManager.instance.RestartGame();
         hero.Resurgence();
-        Assert.Equal((50, false, 0, true), (hero.currentHp, hero.isDead, Record.LoadValue("ResurgenceNum"), Record.GetGameStatus()));
+        Assert.Equal((50, false, 0, true), (hero.currentHp, hero.isDead, Record.ResurgenceNum.Value, Record.GetGameStatus()));
         Frames(50);
         Assert.Equal(0, hero.TakeDamage(new(500)));
         Assert.NotEqual("Dead", hero.anim!.Current().Name);
@@ -175,7 +175,7 @@ public sealed class HeroTests : HeroArena {
         for (int i = 0; i < needs.Length; i++) StaticGroup<UserDataInfo>.Infos[i + 1].player = needs[i];
         hero.levelEp = 50;
         hero.PlayerEpUp(200, 1);
-        Assert.Equal((4, 20f, 80f, 4, 20), (hero.currentLevel, hero.currentEp, hero.levelEp, Record.LoadValue("CurrentLv"), Record.LoadValue("CurrentEp")));
+        Assert.Equal((4, 20f, 80f, 4, 20), (hero.currentLevel, hero.currentEp, hero.levelEp, Record.CurrentLv.Value, Record.CurrentEp.Value));
         foreach (int level in (int[])[10, 11, 11]) {
             hero.PlayerEpUp(1e5f, 1);
             Assert.Equal(level, hero.currentLevel);

@@ -12,7 +12,7 @@ public abstract class EnemyArena : Arena {
         hero.maxHp = hero.currentHp = 1_000_000;
         hero.dodge = 0;
         var room = Templates.Load("LevelMap/Chapter1/FirstLevel/10101")!.Make().Get<LevelFloor>()!;
-        room.Init(new() { chapter = 1, type = LevelData.Normal, wave = 1 }, 1, false);
+        room.Init(new() { chapter = 1, type = LevelType.Normal, wave = 1 }, 1, false);
         GameManager.instance.SetCurLevelFloor(room);
         Lines.Clear();
     }

@@ -113,7 +113,7 @@ public sealed class EnemyTests : EnemyArena {
     public void OnlyTheLastOfABossRoomPaysAndTheFirstTimeForSure() {
         var level = LevelManager.instance;
         (level.chapter, level.Level, hero.baseMaxHp) = (1, 30, 999);
-        GameManager.instance.curLevelFloor!.data.type = LevelData.Boss;
+        GameManager.instance.curLevelFloor!.data.type = LevelType.Boss;
         foreach (bool isFirstTime in new[] { true, false }) {
             var (first, last) = (Enemy(9001), Enemy(9001, 14));
             Frames(6);

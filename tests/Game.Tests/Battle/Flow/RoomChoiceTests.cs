@@ -11,7 +11,7 @@ public sealed class RoomChoiceTests : HeroArena {
         foreach (var row in rows) StaticGroup<LevelData>.Infos[row.Id] = row;
     }
 
-    private static LevelData Row(int id, int first, int last, int type = LevelData.Normal, int difficulty = 0, int chapter = 1, int boss = 1001) => new() {
+    private static LevelData Row(int id, int first, int last, LevelType type = LevelType.Normal, int difficulty = 0, int chapter = 1, int boss = 1001) => new() {
         Id = id,
         chapter = chapter,
         type = type,
@@ -36,7 +36,7 @@ public sealed class RoomChoiceTests : HeroArena {
 
     [Fact]
     public void A_boss_is_met_once_and_elites_only_through_a_soldier() {
-        Rows(Row(1, 10, 20, LevelData.Boss, boss: 9001), Row(2, 10, 20, LevelData.Boss, boss: 9002), Row(3, 10, 20, LevelData.Elite));
+        Rows(Row(1, 10, 20, LevelType.Boss, boss: 9001), Row(2, 10, 20, LevelType.Boss, boss: 9002), Row(3, 10, 20, LevelType.Elite));
         Level.bossModeID = [StaticGroup<EnemyData>.GetStaticInfoById(9001)!.model];
         for (int i = 0; i < 20; i++) Assert.Equal(2, Level.SelectLevel(1, 20));
         Assert.Equal(-1, Level.SelectLevel(1, 21));
@@ -48,7 +48,7 @@ public sealed class RoomChoiceTests : HeroArena {
     public void Endless_rooms_follow_the_chapters_in_blocks_with_a_boss_at_every_tenth() {
         StaticGroup<ChapterTableInfo>.Infos[2] = new() { Id = 2, chapter = 2, stagenumber = 50, isOpen = 1 };
         Level.curSchemaType = SchemaType.EndlessSchema;
-        Rows(Row(1, 1, 99), Row(2, 1, 99, LevelData.Boss), Row(3, 1, 99, chapter: 2), Row(4, 1, 99, LevelData.Boss, chapter: 2));
+        Rows(Row(1, 1, 99), Row(2, 1, 99, LevelType.Boss), Row(3, 1, 99, chapter: 2), Row(4, 1, 99, LevelType.Boss, chapter: 2));
         foreach (var (chapters, level, room) in new[] { (new[] { 1 }, 9, 1), ([1], 20, 2), ([1, 2], 21, 3), ([1, 2], 30, 4) }) {
             Level.endlessChapterRecordList = [.. chapters];
             Level.bossModeID = [];

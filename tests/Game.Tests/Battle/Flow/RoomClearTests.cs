@@ -20,6 +20,29 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void The_trailing_boss_bar_follows_under_steady_fire() {
+        journey.Play(1);
+        var enemy = EnemyManager.instance.enemyList[0];
+        enemy.data.type = EnemyType.Boss;
+        enemy.currentHp = 5000;
+        Screen.ShowBossHP(EnemyManager.instance.GetAllEnemyHp(), isInit: true);
+        for (int hit = 0; hit < 10; hit++) {
+            enemy.currentHp -= 300;
+            Screen.UpateBossHp();
+            Frames(12);
+        }
+        Assert.InRange(Screen.bossHpBg_slider.Value - Screen.bossHp_slider.Value, 1, 1000);
+    }
+
+    [Fact]
+    public void Only_an_endless_run_jumps_at_the_door() {
+        journey.Play(1);
+        Level.endlessJumpLevel = 25;
+        journey.Play(2);
+        Assert.Equal(2, Level.Level);
+    }
+
+    [Fact]
     public void A_room_whose_enemies_just_vanish_opens_too() {
         journey.Play(1);
         foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Node.Destroy();
@@ -38,11 +61,11 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Theory]
-    [InlineData(LevelData.Normal, 23, 0.3f, "WENHAOTempReplyHP")]
-    [InlineData(LevelData.Normal, 23, 0.31f, null)]
-    [InlineData(LevelData.Normal, 24, 0.25f, null)]
-    [InlineData(LevelData.Boss, 20, 0.8f, "WENHAO")]
-    public void The_hurt_meet_a_fairy_and_a_boss_leaves_a_question(int type, int level, float health, string? comes) {
+    [InlineData(LevelType.Normal, 23, 0.3f, "WENHAOTempReplyHP")]
+    [InlineData(LevelType.Normal, 23, 0.31f, null)]
+    [InlineData(LevelType.Normal, 24, 0.25f, null)]
+    [InlineData(LevelType.Boss, 20, 0.8f, "WENHAO")]
+    public void The_hurt_meet_a_fairy_and_a_boss_leaves_a_question(LevelType type, int level, float health, string? comes) {
         journey.Play(1);
         EventManager.instance!.isOpen = true;
         UserDataManager.instance.GameNumber.Value = 4;
@@ -57,7 +80,7 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal(1, Level.levelPass);
         // Fairies come once in a run.
         Level.DestroyALLEvent();
-        Level.CreateEventTrigger(LevelManager.HealFairy, true);
+        Level.CreateEventTrigger(EventTrigger.HealFairy, isFloorTop: true);
         Assert.Equal(comes is "WENHAOTempReplyHP", Level.eventGOList.Count == 0);
     }
 
@@ -80,13 +103,13 @@ public sealed class RoomClearTests : RunWorld {
     [Fact]
     public void A_soldier_leads_to_an_elite_that_counts_as_no_room_met() {
         journey.Play(1);
-        StaticGroup<LevelData>.Infos[7] = new() { Id = 7, chapter = 1, type = LevelData.Elite, scene = 10111, wave = 1, monster = [[1001]] };
+        StaticGroup<LevelData>.Infos[7] = new() { Id = 7, chapter = 1, type = LevelType.Elite, scene = 10111, wave = 1, monster = [[1001]] };
         Level.isSoldierLevelID = 7;
         journey.Play(2);
         Assert.Equal((7, 3, false), (Level.curLevelID, Level.usedLevelID.Count, Level.usedLevelID.Contains(7)));
-        Assert.Equal(Level.usedLevelID[^1], Record.LoadValue("CurLevelID"));
+        Assert.Equal(Level.usedLevelID[^1], Record.CurLevelID.Value);
         KillAll();
-        Assert.Equal((1, true), (Record.LoadValue("EliteLevelNum"), DataCoder.LoadValue<bool>("FirstSoldierEvent")));
+        Assert.Equal((1, true), (Record.EliteLevelNum.Value, DataCoder.LoadValue<bool>("FirstSoldierEvent")));
         // Its folder has no maps yet, so another room stood in for it.
         Assert.All(journey.Errors, static e => Assert.Contains("EliteLevel", e));
         journey.Forgive();

@@ -12,7 +12,7 @@ public sealed class RoomContentTests : Arena {
 
     private static LevelFloor Enter(string path) {
         var room = Templates.Load(path)!.Make().Get<LevelFloor>()!;
-        room.Init(new() { chapter = room.chapterId, type = LevelData.Normal }, 3, false);
+        room.Init(new() { chapter = room.chapterId, type = LevelType.Normal }, 3, false);
         Frames(1);
         return room;
     }
@@ -48,15 +48,15 @@ public sealed class RoomContentTests : Arena {
         var rows = StaticGroup<LevelData>.Infos.Values.Where(static r => r.isUse[0] == 1).ToList();
         for (int difficulty = 1; difficulty <= 3; difficulty++) {
             for (int level = 0; level <= Deepest; level++) {
-                int wanted = level == 0 ? LevelData.First : level % 10 == 0 ? LevelData.Boss : level % 10 == 5 ? LevelData.Angel : LevelData.Normal;
+                var wanted = level == 0 ? LevelType.First : level % 10 == 0 ? LevelType.Boss : level % 10 == 5 ? LevelType.Angel : LevelType.Normal;
                 var fitting = Fitting(level, difficulty);
                 Assert.All(fitting, r => Assert.Equal(wanted, r.type));
                 // All that share a row of this place in the run, or it would have to show a room twice.
                 int sharing = Enumerable.Range(0, Deepest + 1).Count(other => Fitting(other, difficulty).Any(fitting.Contains));
-                Assert.True(fitting.Count >= (wanted == LevelData.Normal ? sharing : 1), $"room {level} at difficulty {difficulty}");
+                Assert.True(fitting.Count >= (wanted == LevelType.Normal ? sharing : 1), $"room {level} at difficulty {difficulty}");
             }
         }
-        Assert.Equal(5, rows.Where(static r => r.type == LevelData.Boss).Select(static r => StaticGroup<EnemyData>.GetStaticInfoById(r.monster[0][0])!.model).Distinct().Count());
+        Assert.Equal(5, rows.Where(static r => r.type == LevelType.Boss).Select(static r => StaticGroup<EnemyData>.GetStaticInfoById(r.monster[0][0])!.model).Distinct().Count());
 
         List<LevelData> Fitting(int level, int difficulty) => rows.FindAll(r => r.stage[0] <= level && level <= r.stage[1] && (r.difficulty == 0 || r.difficulty == difficulty));
     }
@@ -65,7 +65,7 @@ public sealed class RoomContentTests : Arena {
     public void Every_row_has_its_room_and_its_enemies() {
         StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
         Assert.NotNull(StaticGroup<LevelData>.GetStaticInfoById(10128));
-        foreach (var rows in StaticGroup<LevelData>.Infos.Values.GroupBy(static r => $"LevelMap/Chapter{r.chapter}/{folders[r.type]}/{r.scene}")) {
+        foreach (var rows in StaticGroup<LevelData>.Infos.Values.GroupBy(static r => $"LevelMap/Chapter{r.chapter}/{folders[(int)r.type]}/{r.scene}")) {
             Assert.True(Resources.File(rows.Key, RoomMaps.Extension) is not null, rows.Key);
             var room = Enter(rows.Key);
             foreach (var row in rows) {

@@ -7,7 +7,7 @@ public sealed class RoomTests : HeroArena {
 
     private static LevelFloor Enter(string map = "10117", LevelData? row = null, int level = 3) {
         var room = Templates.Load(Maps + map)!.Make().Get<LevelFloor>()!;
-        room.Init(row ?? new() { type = LevelData.Normal, wave = 1 }, level, true);
+        room.Init(row ?? new() { type = LevelType.Normal, wave = 1 }, level, true);
         Frames(1);
         return room;
     }
@@ -19,8 +19,8 @@ public sealed class RoomTests : HeroArena {
         Assert.Equal(63.18f, room.wallParent!.Find("leftwall")!.Get<BoxCollider>()!.Bounds.Extents.Z * 2, 2);
         foreach (var (x, z, row, col) in new[] { (10.9f, 1.35f, 1, 10), (10.9f, 1.33f, 0, 10), (0, -1.5f, 0, 5), (-11.2f, 0, 0, 0) }) Assert.Equal((row, col), room.GetIdxByPos(new(x, 0, z)));
         Assert.Null(room.GetFloorByPos(new(11.5f, 0, 0)));
-        Assert.Equal(new(-9, 0, 1.17f), room.GetPosByCorner(3));
-        Assert.Equal(new(10, 0, 37.44f), Rounded(room.GetPosByCorner(2)));
+        Assert.Equal(new(-9, 0, 1.17f), room.GetPosByCorner(Corner.NearLeft));
+        Assert.Equal(new(10, 0, 37.44f), Rounded(room.GetPosByCorner(Corner.FarRight)));
         // The room's corner, and a crate aslant of it.
         Assert.Equal(["floor0_1", "floor0_2", "floor1_0", "floor2_0"], room.GetFloorAround(room.floorArr[0, 0], 2).Where(static t => t.row + t.col < 3).Select(static t => t.Node.Name));
         for (int i = 0; i < 100; i++) Assert.False(room.GetRandomFloor() is not { } tile || tile == room.floorArr[0, 0] || tile.CheckBarrier());
@@ -35,7 +35,7 @@ public sealed class RoomTests : HeroArena {
         Hold(Key.W);
         Frames(60);
         Assert.InRange(hero.Node.Position.Z, 37.5f, 38.7f);
-        room.OpenDoor(false);
+        room.OpenDoor(isEndless: false);
         Frames(5);
         Assert.Equal((1, 1), (LevelManager.instance.levelPass, DataCoder.LoadValue<int>("LevelPass")));
         Assert.True(room.doorAni!.IsIn("Open"));

@@ -21,10 +21,10 @@ public sealed class RunTests : RunWorld {
         var bosses = new HashSet<int>();
         for (int room = 1; room <= 50; room++) {
             journey.Play(room);
-            Assert.Equal((room, room + 1, room % 10 == 0 && room > 0), (Level.Level, Level.usedLevelID.Distinct().Count(), Level.curLevelData!.type == LevelData.Boss));
+            Assert.Equal((room, room + 1, room % 10 == 0 && room > 0), (Level.Level, Level.usedLevelID.Distinct().Count(), Level.curLevelData!.type == LevelType.Boss));
             if (room % 10 == 0) bosses.Add(Level.bossModeID[^1]);
             Assert.InRange(Level.curDifficulty, 1, room <= 10 ? 1 : room <= 20 ? 2 : 3);
-            if (Level.curLevelData.type == LevelData.Normal) Assert.InRange(Level.coinNum, 35 - 5 * Math.Min(6, room / 10), 45 - 5 * Math.Min(6, room / 10));
+            if (Level.curLevelData.type == LevelType.Normal) Assert.InRange(Level.coinNum, 35 - 5 * Math.Min(6, room / 10), 45 - 5 * Math.Min(6, room / 10));
         }
         Assert.Equal(5, bosses.Count);
         Assert.Equal(50, journey.Play().Rooms);
@@ -46,7 +46,7 @@ public sealed class RunTests : RunWorld {
             Frames(30);
         }
         Hero.currentHp = 120;
-        Record.SaveValue("CurrentHp", 120);
+        Record.CurrentHp.Value = 120;
         var before = (Hero.currentLevel, (int)Hero.currentEp, Hero.currentCoin, Hero.killNum);
         Restart();
         Enter(goesOn: true);
@@ -90,9 +90,9 @@ public sealed class RunTests : RunWorld {
     [InlineData("UsedLevelID", "{\"target\":[7,", 1)]
     public void A_saved_run_that_makes_no_sense_is_named_and_gives_way_to_a_new_one(string key, object value, int room) {
         journey.Play(2);
-        if (value is int number) Record.SaveValue(key, number);
+        if (value is int number) DataCoder.SaveValue(key, number);
         else DataCoder.SaveValue(key, (string)value);
-        Record.SaveValue("CurrentLv", 7);
+        Record.CurrentLv.Value = 7;
         Restart();
         Enter(goesOn: true);
         Frames(3);
@@ -109,8 +109,8 @@ public sealed class RunTests : RunWorld {
             Restart(() => PlayAndKill(kill * 35));
             // Between two runs there is nothing to go on with.
             bool isOpen = Record.GetGameStatus();
-            int level = Record.LoadValue("Level") - (Record.LoadValue("LevelPass") == 1 ? 0 : 1);
-            var saved = (Math.Max(Record.LoadValue("CurrentHp"), 1), Record.LoadValue("CurrentLv"), Record.LoadValue("BattleCoin"));
+            int level = Record.Level.Value - (Record.LevelPass.Value == 1 ? 0 : 1);
+            var saved = (Math.Max(Record.CurrentHp.Value, 1), Record.CurrentLv.Value, Record.BattleCoin.Value);
             Enter(goesOn: true);
             if (!isOpen) continue;
             open++;

@@ -16,8 +16,8 @@ partial class CharacterPlayer {
         screen?.UpateCoinNum(addCoin);
         if (isLevelUp && lastLevel < currentLevel) LevelUp();
         screen?.UpateEpLevel();
-        BattleDataManager.instance.SaveValue("CurrentEp", (int)currentEp);
-        BattleDataManager.instance.SaveValue("CurrentLv", currentLevel);
+        BattleDataManager.instance.CurrentEp.Value = (int)currentEp;
+        BattleDataManager.instance.CurrentLv.Value = currentLevel;
     }
 
     private static bool isLevelUp {
@@ -125,7 +125,7 @@ partial class CharacterPlayer {
     private void NoteHealth() {
         UpdateCharacterDamage();
         Skills.UpdateSuckBloodRate();
-        BattleDataManager.instance.SaveValue("CurrentHp", currentHp);
+        BattleDataManager.instance.CurrentHp.Value = currentHp;
     }
 
     public override void ReplyHp(int hp, bool isAttackHp) {
@@ -143,7 +143,7 @@ partial class CharacterPlayer {
     [Operation]
     public void UpdateAgainstDeath(bool againstDeath) {
         this.againstDeath = againstDeath;
-        BattleDataManager.instance.SaveValue("AgainstDeath", againstDeath ? 1 : 0);
+        BattleDataManager.instance.AgainstDeath.Value = againstDeath ? 1 : 0;
     }
 
     public override bool IsDodge() => !Cursed(AdditionType.无法闪避) && base.IsDodge();
@@ -172,13 +172,13 @@ partial class CharacterPlayer {
         var record = BattleDataManager.instance;
         if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online()) {
             Log.Message("无尽上传分数: 加载排行榜失败，原因是之前上传分数失败！");
-            record.lastLoadEndlessScoresStatus = 2;
+            record.lastLoadEndlessScoresStatus = ScoresStatus.Failed;
             return;
         }
         VekGameService.LoadScores(GameManager.instance.GetEndlessLeaderboardScene(true), isLoaded => {
             if (!record.Alive()) return;
             Log.Message(isLoaded ? "无尽上传分数: 加载排行榜成功！" : "无尽上传分数: 加载排行榜失败！");
-            record.lastLoadEndlessScoresStatus = isLoaded ? 1 : 2;
+            record.lastLoadEndlessScoresStatus = isLoaded ? ScoresStatus.Loaded : ScoresStatus.Failed;
         }, false);
     }
 
@@ -196,8 +196,9 @@ partial class CharacterPlayer {
         AdditionTrigger(new(AdditionType.Invincible, 0, ReviveProtection));
         var record = BattleDataManager.instance;
         record.SetGameStatus(true);
-        record.SaveValue("ResurgenceNum", --GameManager.instance.remainingNum);
-        record.SaveValue("CurrentHp", currentHp);
+        GameManager.instance.remainingNum--;
+        record.ResurgenceNum.Value = GameManager.instance.remainingNum;
+        record.CurrentHp.Value = currentHp;
         ParticleManager.PlayParticleBySelf("fx_skill_501", Node);
         if (isLevelUp) LevelUp();
     }

@@ -38,9 +38,9 @@ partial class CharacterPlayer {
         var record = BattleDataManager.instance;
         if (record.isContinueGame) againstDeath = true;
         else {
-            record.SaveValue("CurrentHp", maxHp);
+            record.CurrentHp.Value = maxHp;
             UpdateAgainstDeath(true);
-            record.SaveValue("LastLevel", lastLevel);
+            record.LastLevel.Value = lastLevel;
         }
         SetHp(currentHp);
         currentLevel = 1;
@@ -142,7 +142,7 @@ partial class CharacterPlayer {
     private void TakeChallengeStrength() {
         var game = GameManager.instance;
         var record = BattleDataManager.instance;
-        if (record.GetGameStatus()) game.selectSchemaType = (SchemaType)record.LoadValue("SchemaType");
+        if (record.GetGameStatus()) game.selectSchemaType = record.Mode.Value;
         if (StaticGroup<ChapterTableInfo>.GetStaticInfoById(game.selectChapter) is not { } chapter) return;
         int mode = (int)game.selectSchemaType;
         baseMaxHp = (int)(roleDataInfo.challenge[1] * chapter.heroHp[mode]);

@@ -66,15 +66,16 @@ public sealed class RewardItem : Component {
                 hero.ReplyHp(effectValue, true);
                 break;
             case RewardItemType.钻石:
-                BattleDataManager.instance.SaveValue("CurrentDiamond", ++hero.currentDiamond);
+                hero.currentDiamond++;
+                BattleDataManager.instance.CurrentDiamond.Value = hero.currentDiamond;
                 break;
             case RewardItemType.卷轴:
                 hero.equipPartList.Add(equipPart);
-                DataCoder.SaveList("EquipPartList", hero.equipPartList);
+                BattleDataManager.instance.EquipPartList.Value = hero.equipPartList;
                 break;
             case RewardItemType.宝石 when isEnemy:
                 hero.equipItemList.Add(new((int)equipType, effectValue, equipLv));
-                DataCoder.SaveList("EquipItemList", hero.equipItemList);
+                BattleDataManager.instance.EquipItemList.Value = hero.equipItemList;
                 break;
         }
         ObjectPool.GetInstance().RecycleObj(Node);

@@ -8,7 +8,7 @@ public sealed class HPEvent : Component {
         if (other.Node.Tag != "Player") return;
         var level = LevelManager.instance;
         var hero = GameManager.instance.player;
-        if (level.curLevelData?.type == LevelData.Angel) EventTracker.TrackEvent("eventChoose", "1");
+        if (level.curLevelData?.type == LevelType.Angel) EventTracker.TrackEvent("eventChoose", "1");
         hero.ReplyHp(Space.Round(Share * hero.baseMaxHp), true);
         level.DestroyALLEvent();
     }

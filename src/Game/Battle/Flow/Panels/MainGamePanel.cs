@@ -40,7 +40,7 @@ public sealed partial class MainGamePanel : BasePanel {
     }
 
     protected override void OnFrame() {
-        if (GameManager.instance.noSDK && Input.WentDown(Key.A)) (UIManager.Instance.PushPanel(UIPanelType.ADFAIRY_PANEL) as ADFairyPanel)?.Init(1);
+        if (GameManager.instance.noSDK && Input.WentDown(Key.A)) (UIManager.Instance.PushPanel(UIPanelType.ADFAIRY_PANEL) as ADFairyPanel)?.Init(FairyOffer.Buff);
         if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
         Throb();
         if (!Input.WentDown(Key.Escape)) return;
@@ -49,7 +49,7 @@ public sealed partial class MainGamePanel : BasePanel {
         else if (open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
     }
 
-    /// <summary>The coin beats while it counts.</summary>
+    /// <summary>The coin icon pulses while the number counts up.</summary>
     private void Throb() {
         const float Beats = 6, Swell = 0.22f, Calm = 8;
         if (coinImg is not { Node: var coin }) return;
@@ -100,7 +100,7 @@ public sealed partial class MainGamePanel : BasePanel {
 
     public void UpateCoinNum(int addCoin) {
         Hero.currentCoin += addCoin;
-        BattleDataManager.instance.SaveValue("BattleCoin", Hero.currentCoin);
+        BattleDataManager.instance.BattleCoin.Value = Hero.currentCoin;
     }
 
     public void SetExpSliderShow(bool isShow) => playerEp_slider.Node.Active = isShow;
@@ -118,7 +118,10 @@ public sealed partial class MainGamePanel : BasePanel {
         bossHp_slider.Max = bossHpBg_slider.Max = bossMaxHp;
         if (isInit) bossHp_slider.Value = bossMaxHp;
         bossHpBg_slider.Value = bossHp_slider.Value;
-        if (isInit) PresentBoss();
+        if (!isInit) return;
+        // The last boss's glides must not move this one's bar.
+        Tweens.Kill(bossHpBg_slider);
+        PresentBoss();
     }
 
     /// <summary>His name appears while his bar fills.</summary>
@@ -140,7 +143,7 @@ public sealed partial class MainGamePanel : BasePanel {
         const float Lag = 0.3f, Glide = 0.3f;
         bossHp_slider.Value = EnemyManager.instance.GetAllEnemyHp();
         if (bossHp_slider.Value <= 0) HideBossHp();
-        Tweens.Kill(bossHpBg_slider);
+        // Every hit starts a glide of its own, so that the trail keeps moving under steady fire.
         Tween.Timer(bossHpBg_slider, Lag).OnComplete(() => {
             if (bossHpBg_slider.Alive()) Tween.Field(bossHpBg_slider, nameof(Slider.Value), bossHp_slider.Value, Glide);
         });

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lanternwood.Game;
 
-/// <summary>The run stands still: go on, hush, or give up.</summary>
+/// <summary>Pauses the run: resume, switch the sound, or give up.</summary>
 public sealed class PausePanel : BasePanel {
     private const float MusicVolume = 0.5f, FadeTime = 0.5f;
 

@@ -1,24 +1,23 @@
 namespace Lanternwood.Game;
 
-/// <summary>A find that goes on working: pops when it acts, turns grey when it is spent, goes when none is left.</summary>
+/// <summary>The icon of a lasting skill or prop: pops when it acts, turns grey when it is spent, goes when none is left.</summary>
 public sealed class SkillPropShowItem : Component {
-    private const int Skill = 1, Prop = 2;
+    public enum Kind { Skill = 1, Prop }
 
     /// <summary>Of the picture: working, spent.</summary>
     [Authored] public List<Color> itemShowGrayColor = [Color.White, new(0.35f, 0.35f, 0.4f)];
     public Prop_Item prop_type;
     public Skill_Type skill_type;
-    /// <summary>1 a skill, 2 a prop.</summary>
-    public int type;
+    public Kind type;
 
     public void Show(Skill_Type skill) {
-        type = Skill;
+        type = Kind.Skill;
         skill_type = skill;
         RefrshItemShow();
     }
 
     public void Show(Prop_Item prop) {
-        type = Prop;
+        type = Kind.Prop;
         prop_type = prop;
         RefrshItemShow();
     }
@@ -35,7 +34,7 @@ public sealed class SkillPropShowItem : Component {
         });
     }
 
-    private bool IsMine(GameEvent e) => Node.ActiveInTree && (type == Skill ? e.Args?[0] is Skill_Type skill && skill == skill_type : e.Args?[0] is Prop_Item prop && prop == prop_type);
+    private bool IsMine(GameEvent e) => Node.ActiveInTree && (type == Kind.Skill ? e.Args?[0] is Skill_Type skill && skill == skill_type : e.Args?[0] is Prop_Item prop && prop == prop_type);
 
     public void UseAni() {
         Tweens.Kill(Node);
@@ -51,7 +50,7 @@ public sealed class SkillPropShowItem : Component {
     }
 
     private (bool isGrey, bool isGone) State() {
-        if (type == Skill) {
+        if (type == Kind.Skill) {
             bool isSpent = skill_type == Skill_Type.ADDITIONAL_LIFE && !SkillManager.instance.IsHaveSkill(skill_type);
             return (isSpent, isSpent);
         }

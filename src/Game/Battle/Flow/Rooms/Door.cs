@@ -11,7 +11,7 @@ public sealed class Door : Component {
         if (isSwitching || other.Node.Tag != "Player") return;
         var hero = GameManager.instance.player;
         hero.StopPersistentBuff(AdditionType.SpeedUp);
-        // The end of a stun would let him walk while nothing is seen.
+        // The end of a stun would let him walk while the screen is covered.
         hero.StopPersistentBuff(AdditionType.Breaking);
         try {
             hero.walkAu?.Mute = true;
@@ -54,17 +54,17 @@ public sealed class Door : Component {
             if (hero.Alive()) hero.FSM.ChangeStatusByInput();
         });
         // An angel's event that was not taken stays behind.
-        if (LevelManager.instance.curLevelData?.type == LevelData.Angel) BattleDataManager.instance.SaveValue("Event_Type", 0);
+        if (LevelManager.instance.curLevelData?.type == LevelType.Angel) BattleDataManager.instance.OpenEvent.Value = 0;
         MapManager.instance.ClearTrash();
         LevelManager.instance.DestroyALLEvent();
     }
 
-    /// <summary>Runs while nothing is seen.</summary>
+    /// <summary>Runs while the screen is covered.</summary>
     private void Enter() {
         isSwitching = false;
         var level = LevelManager.instance;
-        if (level.endlessJumpLevel != 0) level.JumpEndlessLevel(level.endlessJumpLevel);
-        level.SwitchLevel(false);
+        if (level.curSchemaType == SchemaType.EndlessSchema && level.endlessJumpLevel != 0) level.JumpEndlessLevel(level.endlessJumpLevel);
+        level.SwitchLevel(isFirst: false);
         level.endlessJumpLevel = 0;
 
         var hero = GameManager.instance.player;

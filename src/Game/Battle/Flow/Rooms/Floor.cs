@@ -15,8 +15,7 @@ public sealed class Floor : Component {
 
     /// <summary>Something stands on it or it is under water.</summary>
     public bool CheckBarrier() => Bears(Barrier | Water);
-    /// <summary>0 free, 1 something stands on it, 2 under water.</summary>
-    public int CheckState() => Bears(Barrier) ? 1 : Bears(Water) ? 2 : 0;
+    public FloorState CheckState() => Bears(Barrier) ? FloorState.Barrier : Bears(Water) ? FloorState.Water : FloorState.Free;
 
     private bool Bears(uint layers) => Physics.Ray(Node.Position - new Vector3(0, 100, 0), Vector3.UnitY, 130, layers, out _);
 }

@@ -7,7 +7,7 @@ partial class LevelFloor {
     private const string Lantern = "Lantern";
     private const float LanternArm = 0.6f;
 
-    private void CreateFloor(int type, bool create_enemy) {
+    private void CreateFloor(LevelType type, bool create_enemy) {
         Node.LocalScale = floorParent!.LocalScale = Vector3.One;
         if (chapterId == CastleChapter) CreateCastleStones();
         foreach (var node in ExTools.TraversingChild(abronParent!, true))
@@ -50,7 +50,8 @@ partial class LevelFloor {
                 node.Layer = BattleLayers.Shadow;
                 node.LocalPosition = new(col * TileWidth - 10, 0, row * TileWidth);
                 var floor = node.GetOrAdd<Floor>();
-                (floor.row, floor.col) = (row, col);
+                floor.row = row;
+                floor.col = col;
                 floorArr[row, col] = floor;
             }
         }
@@ -123,31 +124,31 @@ partial class LevelFloor {
         doorplateBossGO = gate.Find("门牌/boos火焰");
     }
 
-    private void CreateInhabitants(int type, bool create_enemy) {
+    private void CreateInhabitants(LevelType type, bool create_enemy) {
         if (monsterNode is null || (create_enemy && monsterNode.Children.Count == 0)) {
-            OpenDoor(false);
+            OpenDoor(isEndless: false);
             return;
         }
         RecordMosterPos();
         if (!create_enemy) {
-            OpenDoor(false);
+            OpenDoor(isEndless: false);
             return;
         }
         var run = InRun ? LevelManager.instance : null;
         bool isEndless = run?.curSchemaType == SchemaType.EndlessSchema;
-        if (type == LevelData.Angel) {
-            OpenDoor(false);
+        if (type == LevelType.Angel) {
+            OpenDoor(isEndless: false);
             run?.CreateHPAndEvent();
             return;
         }
-        if (type == LevelData.First) {
-            if (!isEndless || run?.Level != 0) OpenDoor(false);
-            if (!isEndless && UserDataManager.instance.Alive() && UserDataManager.instance.openWishAD) run?.CreateEventTrigger(1, false);
+        if (type == LevelType.First) {
+            if (!isEndless || run?.Level != 0) OpenDoor(isEndless: false);
+            if (!isEndless && UserDataManager.instance.Alive() && UserDataManager.instance.openWishAD) run?.CreateEventTrigger(EventTrigger.QuestionMark, isFloorTop: false);
         }
         if (run is null) return;
         run.CreateEnemy();
         Tween.Timer(this, 0.1f).OnComplete(() => {
-            if (this.Alive()) run.CheckBossHPBar(true);
+            if (this.Alive()) run.CheckBossHPBar(isInit: true);
         });
     }
 
@@ -165,11 +166,11 @@ partial class LevelFloor {
             else Log.Error($"请检查{Node.Name}地图块中是否存在{i}波怪物信息");
             monsterPos.Add(points);
         }
-        MakeRoom();
+        AddMissingSpawnPoints();
     }
 
     /// <summary>A room that stands for another one may have fewer places than the row has enemies.</summary>
-    private void MakeRoom() {
+    private void AddMissingSpawnPoints() {
         while (monsterPos.Count < data.wave) monsterPos.Add([.. monsterPos[0]]);
         if (data.wave < 1) return;
         var points = monsterPos[data.wave - 1];
@@ -180,7 +181,7 @@ partial class LevelFloor {
     /// <summary>Water, paving and the light of lanterns are painted into the ground.</summary>
     private void Paint() {
         if (groundParent!.Find("地面")?.Get<Ground>() is not { } ground) return;
-        var wet = OfTiles(static tile => tile.CheckState() == 2);
+        var wet = OfTiles(static tile => tile.CheckState() == FloorState.Water);
         bool[,] paved = new bool[rowCount, Columns];
         foreach (var thing in abronParent!.Children) {
             if (GetFloorByPos(thing.Position) is not { } tile) continue;

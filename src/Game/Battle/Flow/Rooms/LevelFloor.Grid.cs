@@ -15,24 +15,30 @@ partial class LevelFloor {
     public Vector3 GetPosByValue(int row, int col) => new(col * TileWidth - 10, 0, row * TileWidth * Stretch);
     public Floor? GetFloorByValue(int x, int y) => x < 0 || y < 0 || y > Columns || x > rowCount ? null : GetFloorByPos(GetPosByValue(x, y));
 
-    /// <summary>1 far left, 2 far right, 3 near left, 4 near right.</summary>
-    public Vector3 GetPosByCorner(int type) => new(type is 2 or 4 ? 10 : -9, 0, type is 1 or 2 ? (Rows - 1) * TileWidth * Stretch : Stretch);
+    public Vector3 GetPosByCorner(Corner type) {
+        bool isRight = type is Corner.FarRight or Corner.NearRight;
+        bool isFar = type is Corner.FarLeft or Corner.FarRight;
+        return new(isRight ? 10 : -9, 0, isFar ? (Rows - 1) * TileWidth * Stretch : Stretch);
+    }
+
     public Vector3 GetMidPos() => new(0, 0, Rows / 2 * TileWidth * Stretch);
     public Vector3 GetMidTopPos(int offsetY) => new(0, 0, (Rows - offsetY) * TileWidth * Stretch);
 
     /// <summary>Free tiles in a square around one, itself left out.</summary>
     public List<Floor> GetFloorAround(Floor tile, int Num) {
         var around = new List<Floor>();
-        for (int row = Math.Max(tile.row - Num, 0); row <= Math.Min(tile.row + Num, rowCount - 1); row++)
-            for (int col = Math.Max(tile.col - Num, 0); col <= Math.Min(tile.col + Num, Columns - 1); col++)
-                if (floorArr[row, col] is var other && other != tile && !other.CheckBarrier()) around.Add(other);
+        for (int row = Math.Max(tile.row - Num, 0); row <= Math.Min(tile.row + Num, rowCount - 1); row++) {
+            for (int col = Math.Max(tile.col - Num, 0); col <= Math.Min(tile.col + Num, Columns - 1); col++) {
+                var other = floorArr[row, col];
+                if (other != tile && !other.CheckBarrier()) around.Add(other);
+            }
+        }
         return around;
     }
 
     public Floor? GetRandomFloor() => Rows == 0 ? null : ExTools.Random(GetFloorAround(floorArr[0, 0], Rows));
 
-    /// <summary>0 free, 1 something stands there, 2 water.</summary>
-    public int[,] GetFloorState() => OfTiles(static tile => tile.CheckState());
+    public FloorState[,] GetFloorState() => OfTiles(static tile => tile.CheckState());
     public bool[,] GetFloorBrrierState() => OfTiles(static tile => tile.CheckBarrier());
     public bool GetFloorBrrierState(int x, int y) => floorArr[x, y].CheckBarrier();
 

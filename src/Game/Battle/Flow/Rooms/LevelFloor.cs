@@ -19,7 +19,7 @@ public sealed partial class LevelFloor : Component {
     [Authored] public Template? wall, door;
     [Authored] public Node? wallParent;
     /// <summary>It stands alone in a scene for tests and sets itself up.</summary>
-    [Authored] public bool isTest;
+    public bool isTest;
 
     /// <summary>By row and column.</summary>
     public Floor[,] floorArr = new Floor[0, 0];
@@ -43,7 +43,7 @@ public sealed partial class LevelFloor : Component {
         if (Node.Name.Length > 2) int.TryParse(Node.Name.AsSpan(1, 2), CultureInfo.InvariantCulture, out chapterId);
         if (Scenes.Active == "SampleScene") isTest = false;
         else if (Scenes.Active == "test") isTest = true;
-        if (isTest) Init(new(), 2, false);
+        if (isTest) Init(new(), level: 2, create_enemy: false);
     }
 
     public void Init(LevelData levelData, int level, bool create_enemy) {
@@ -86,7 +86,7 @@ public sealed partial class LevelFloor : Component {
         }
     }
 
-    /// <summary>Words in the room make it a guided one. Those of the red hood come with a mark: they are for her first run only.</summary>
+    /// <summary>A room with tutorial texts is a guide room. The red hood's texts count on her first run only.</summary>
     private void LookForGuide() {
         isGuide = false;
         var hero = UserDataManager.instance.Alive() ? UserDataManager.instance.PlayerChooseRole.Value : 0;
@@ -99,7 +99,9 @@ public sealed partial class LevelFloor : Component {
         }
         if (isTest) return;
         MainGamePanel.instance?.SetExpSliderShow(!isGuide);
-        if (!isGuide || data.id is not int id || UserDataManager.instance.GuideRoleMap.GetValueOrDefault(hero)?.IndexOf(id) is not (>= 0 and var i)) return;
+        if (!isGuide || data.id is not int id) return;
+        int i = UserDataManager.instance.GuideRoleMap.GetValueOrDefault(hero)?.IndexOf(id) ?? -1;
+        if (i < 0) return;
         EventTracker.TrackPoint($"{hero}{(UserDataManager.instance.isNewPlayer ? "进入引导" : "换人进入引导")}{i}", true, true);
         Log.Message("进入引导" + i);
     }
@@ -130,7 +132,7 @@ public sealed partial class LevelFloor : Component {
         ShowWay();
     }
 
-    /// <summary>The gate is seldom in the picture when it opens.</summary>
+    /// <summary>An arrow before the hero, since the gate is usually off screen when it opens.</summary>
     private static void ShowWay() {
         const float Ahead = 5;
         if (InRun && GameManager.instance.player is { Gone: false, Node: var hero }) ParticleManager.PlayParticle("way_open", hero.Position.Flat(0.1f) + new Vector3(0, 0, Ahead), Quaternion.Identity);
@@ -145,7 +147,7 @@ public sealed partial class LevelFloor : Component {
         if (run.curSchemaType != SchemaType.EndlessSchema) EventTracker.TrackEvent("action", $"{stage}|{UserDataManager.instance.GameNumber.Value}");
         if (run.Level % 10 == 4) AdsManager.LoadAdsScene("Event Fairy");
         run.levelPass = 1;
-        BattleDataManager.instance.SaveValue("LevelPass", 1);
+        BattleDataManager.instance.LevelPass.Value = 1;
         BattleDataManager.instance.Save();
     }
 

@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>Holds what a battle is made of: the room, its enemies, what lies on the floor, the heroes.</summary>
-[Order(100)] // Everybody else of the scene stands when the hero wakes.
+[Order(100)] // The scene's other components must exist before the hero is activated.
 public sealed class MapManager : Component {
     private const string Trash = "TrashPool";
     /// <summary>Closer than this, areas of one kind lie on the same spot.</summary>
@@ -29,7 +29,7 @@ public sealed class MapManager : Component {
         hero.Node.Active = true;
     }
 
-    /// <summary>Nothing of a room follows the hero into the next one.</summary>
+    /// <summary>Removes the room's enemies, bullets and effects.</summary>
     public void ClearTrash() {
         if (monsterParent is not null) {
             foreach (var child in monsterParent.Children) {

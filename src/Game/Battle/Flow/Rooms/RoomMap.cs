@@ -71,17 +71,20 @@ internal sealed class RoomMap {
                 char sign = rows[row][column];
                 string at = Place(column * Tile - 10, row * Tile);
                 if (char.IsAsciiDigit(sign)) {
-                    if (!waves.TryGetValue(sign, out var wave)) waves[sign] = wave = [];
-                    wave.Add(new(column * Tile - 10, row * Tile));
+                    waves.TryAdd(sign, []);
+                    waves[sign].Add(new(column * Tile - 10, row * Tile));
                     // Paving and bridges go on under whoever appears there.
                     if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
                     if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
                 }
-                else if (signs[sign] is { } thing) (thing.Kind switch {
-                    RoomSigns.Kind.Barrier or RoomSigns.Kind.Water => barriers,
-                    RoomSigns.Kind.Trap => traps,
-                    _ => deco,
-                }).Add(Thing(thing, at, column, row));
+                else if (signs[sign] is { } thing) {
+                    var parent = thing.Kind switch {
+                        RoomSigns.Kind.Barrier or RoomSigns.Kind.Water => barriers,
+                        RoomSigns.Kind.Trap => traps,
+                        _ => deco,
+                    };
+                    parent.Add(Thing(thing, at, column, row));
+                }
             }
         }
         foreach (var (sign, wave) in waves) {
@@ -97,19 +100,19 @@ internal sealed class RoomMap {
     }
 
     /// <summary>
-    /// The first stands in the middle, far away: that is where a boss appears. Then always the one farthest from all before,
+    /// Farthest-point ordering. The first stands in the middle, far away: that is where a boss appears. Then always the one farthest from all before,
     /// so that few enemies fill the room as well as many.
     /// </summary>
     private static void Spread(List<Vector2> points) {
         for (int i = 0; i < points.Count; i++) {
             int best = i;
             for (int j = i + 1; j < points.Count; j++) {
-                if (Worth(points, i, j) > Worth(points, i, best)) best = j;
+                if (Score(points, i, j) > Score(points, i, best)) best = j;
             }
             (points[i], points[best]) = (points[best], points[i]);
         }
 
-        static float Worth(List<Vector2> points, int chosen, int at) {
+        static float Score(List<Vector2> points, int chosen, int at) {
             if (chosen == 0) return points[at].Y - MathF.Abs(points[at].X) * 100;
             float least = float.MaxValue;
             for (int i = 0; i < chosen; i++) least = MathF.Min(least, Vector2.DistanceSquared(points[i], points[at]));
@@ -141,16 +144,16 @@ internal sealed class RoomMap {
 
     /// <summary>The same place always looks the same.</summary>
     private XElement? Look(RoomSigns.Sign sign, int column, int row, float stray) {
-        var dice = new Rng((ulong)(column * 7919 + row * 104729 + rows.Count * 15485863 + (isRoom ? path[^1] * 31 : 0)));
-        dice.Value();
-        string look = sign.Looks.Length == 0 ? "" : sign.Looks[dice.Below(0, sign.Looks.Length)];
+        var random = new Rng((ulong)(column * 7919 + row * 104729 + rows.Count * 15485863 + (isRoom ? path[^1] * 31 : 0)));
+        random.Value();
+        string look = sign.Looks.Length == 0 ? "" : sign.Looks[random.Below(0, sign.Looks.Length)];
         if (look.Length == 0) return null;
         bool isModel = look.StartsWith("Model/", StringComparison.Ordinal);
         // What does not turn faces the field from the side it stands on.
-        float yaw = sign.Turns > 0 ? dice.Below(0, 360 / sign.Turns) * sign.Turns : column * 2 >= LevelFloor.Columns ? 180 : 0;
-        float x = sign.Turns > 0 ? dice.Range(-stray, stray) : stray * (yaw == 0 ? 2 : -2);
-        float z = dice.Range(-stray, stray);
-        float size = dice.Range(sign.Sizes.X, sign.Sizes.Y);
+        float yaw = sign.Turns > 0 ? random.Below(0, 360 / sign.Turns) * sign.Turns : column * 2 >= LevelFloor.Columns ? 180 : 0;
+        float x = sign.Turns > 0 ? random.Range(-stray, stray) : stray * (yaw == 0 ? 2 : -2);
+        float z = random.Range(-stray, stray);
+        float size = random.Range(sign.Sizes.X, sign.Sizes.Y);
         string at = stray > 0 ? Place(column * Tile - 10 + x, row * Tile + z) : "0 0 0";
         return new(isModel ? "ModelView" : "Use", new XAttribute("name", look[(look.LastIndexOf('/') + 1)..]), new XAttribute(isModel ? "model" : "template", look),
             new XAttribute("at", at), new XAttribute("turn", Place(0, 0, yaw)), new XAttribute("scale", size));

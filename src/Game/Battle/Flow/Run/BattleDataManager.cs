@@ -1,8 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// Writes a run down as it goes, so that it can go on after a restart. Most values are written by whoever changes them; here are
-/// the collections, and how all of it is read back or begins anew.
+/// Saves a run as it goes, so that it can be continued after a restart. Single values are written by whoever changes them; this
+/// file writes the collections, loads everything, and resets it.
 /// </summary>
 public sealed partial class BattleDataManager : Component {
     public static BattleDataManager instance { get; private set; } = null!;
@@ -10,19 +10,19 @@ public sealed partial class BattleDataManager : Component {
     public readonly UniPair<string, List<Skill_Type>> dataSkill = new("SkillData", []);
     public readonly UniPair<string, Dictionary<Skill_Type, SkillData>> skillTypeDataDic = new("skillTypeDataDic", []);
     public readonly UniPair<string, Dictionary<Prop_Item, int>> dataProp = new("PropData", []);
-    public readonly UniPair<string, List<int>> usedLevelID = new("UsedLevelID", []), bossModeID = new("BossModeID", []),
-        endlessChapterRecordList = new("EndlessChapterRecordList", []);
+    public readonly UniPair<string, List<int>> usedLevelID = new("UsedLevelID", []);
+    public readonly UniPair<string, List<int>> bossModeID = new("BossModeID", []);
+    public readonly UniPair<string, List<int>> endlessChapterRecordList = new("EndlessChapterRecordList", []);
 
-    /// <summary>The run in play is one that goes on.</summary>
+    /// <summary>The run in play was continued from the save.</summary>
     public bool isContinueGame;
-    /// <summary>The player chose to go on.</summary>
+    /// <summary>The player chose to continue.</summary>
     public bool isContinueGameRecord;
-    /// <summary>The room that comes next is the one where it goes on.</summary>
+    /// <summary>The next room is the first of a continued run.</summary>
     public bool isContinueGameFirstLevel = true;
     /// <summary>Highest endless room that the leaderboard knows.</summary>
     public readonly AutoSaveValue<int> lastReportSuccessEndlessScore = new("BDM_LRSS");
-    /// <summary>0 waiting, 1 loaded, 2 failed.</summary>
-    public int lastLoadEndlessScoresStatus;
+    public ScoresStatus lastLoadEndlessScoresStatus;
 
     protected override void OnCreated() {
         if (instance.Alive()) return;
@@ -33,30 +33,28 @@ public sealed partial class BattleDataManager : Component {
     protected override void OnStart() {
         if (!UserDataManager.instance.isNewPlayer) return;
         SetGameStatus(false);
-        SaveValue("Chapter", 1);
+        Chapter.Value = 1;
         ResetData();
     }
 
-    public void SaveValue(string key, int value) => DataCoder.SaveValue(key, value);
-    public int LoadValue(string key) => DataCoder.LoadValue<int>(key);
-    public void SetGameStatus(bool status) => DataCoder.SaveValue("GameStatus", status);
-    public bool GetGameStatus() => DataCoder.LoadValue<bool>("GameStatus");
+    public void SetGameStatus(bool status) => gameStatus.Value = status;
+    public bool GetGameStatus() => gameStatus.Value;
 
-    /// <summary>False for what no run can have written.</summary>
+    /// <summary>False if mode, chapter and room cannot come from a real run.</summary>
     public bool IsSound() {
-        var mode = (SchemaType)LoadValue("SchemaType");
-        int level = LoadValue("Level");
-        int rooms = ChapterManager.GetChapterLevelNum(LoadValue("Chapter"));
+        var mode = Mode.Value;
+        int level = Level.Value;
+        int rooms = ChapterManager.GetChapterLevelNum(Chapter.Value);
         return Enum.IsDefined(mode) && rooms > 0 && level >= 0 && (mode == SchemaType.EndlessSchema || level <= rooms);
     }
 
     public void OnNewEndlessGame() {
         lastReportSuccessEndlessScore.Value = 0;
-        lastLoadEndlessScoresStatus = 0;
+        lastLoadEndlessScoresStatus = ScoresStatus.Waiting;
     }
 
     /// <summary>
-    /// Writes the collections. Going on begins in the room cleared last, without its enemies: what belongs to that room and to
+    /// Writes the collections. A continued run begins in the room cleared last, without its enemies: what belongs to that room and to
     /// later ones is left out.
     /// </summary>
     public void Save() {
@@ -68,7 +66,8 @@ public sealed partial class BattleDataManager : Component {
         Write(usedLevelID, level.usedLevelID.SkipLast(isOpen ? 1 : 2).ToList());
         bool meetsBossAgain = level.Level % 10 == 0 || (level.Level % 10 == 1 && !isOpen);
         Write(bossModeID, level.bossModeID.SkipLast(meetsBossAgain ? 1 : 0).ToList());
-        Write(endlessChapterRecordList, level.endlessChapterRecordList.SkipLast(level.Level % level.endlessStageNumChapter == 1 && !isOpen ? 1 : 0).ToList());
+        bool drawsChapterAgain = level.Level % level.endlessStageNumChapter == 1 && !isOpen;
+        Write(endlessChapterRecordList, level.endlessChapterRecordList.SkipLast(drawsChapterAgain ? 1 : 0).ToList());
     }
 
     private static void Write<T>(UniPair<string, T> pair, T value) {
@@ -76,10 +75,10 @@ public sealed partial class BattleDataManager : Component {
         pair.Save();
     }
 
-    /// <summary>Gives hero and run back what they had.</summary>
+    /// <summary>Restores the hero and the run from the save.</summary>
     public void Load() {
         // Skills and props change the health when they come back, and save it.
-        int currentHp = Math.Max(LoadValue("CurrentHp"), 1);
+        int currentHp = Math.Max(CurrentHp.Value, 1);
         dataSkill.Load();
         skillTypeDataDic.Load();
         dataProp.Load();
@@ -87,56 +86,56 @@ public sealed partial class BattleDataManager : Component {
         bossModeID.Load();
         endlessChapterRecordList.Load();
         LoadSkills();
-        LevelManager.instance.curSchemaType = (SchemaType)LoadValue("SchemaType");
+        LevelManager.instance.curSchemaType = Mode.Value;
         var hero = GameManager.instance.player;
         LoadHero(hero);
         LoadDrops(hero);
         LoadProps();
         hero.currentHp = currentHp;
-        SaveValue("CurrentHp", currentHp);
-        EventManager.maxHp = Math.Clamp(LoadValue("EventMaxHp"), 1 - hero.baseMaxHp, 0);
+        CurrentHp.Value = currentHp;
+        EventManager.maxHp = Math.Clamp(EventMaxHp.Value, 1 - hero.baseMaxHp, 0);
         hero.hpController?.UpdateHealthBar(currentHp, 0, hero.maxHp);
         hero.UpdateMaxHp();
     }
 
     private void LoadSkills() {
-        const int Hidden = 97;
+        const int HiddenJob = 97;
         Log.Message("BattleManagerSkillStart");
         var known = new HashSet<Skill_Type>();
         // Adding changes the run's own list, which may be the very one that was saved.
         foreach (var skill in dataSkill.Value.ToArray()) {
             bool isNew = known.Add(skill);
-            if (isNew || SkillTableInfo.Of(skill)?.job != Hidden) SkillManager.instance.AddSkill(skill, true, false);
+            if (isNew || SkillTableInfo.Of(skill)?.job != HiddenJob) SkillManager.instance.AddSkill(skill, true, false);
         }
         Log.Message("BattleManagerSkillEnd");
     }
 
     private void LoadHero(CharacterPlayer hero) {
-        hero.currentLevel = Math.Max(LoadValue("CurrentLv"), 1);
+        hero.currentLevel = Math.Max(CurrentLv.Value, 1);
         hero.levelEp = CharacterPlayer.EpToLeave(hero.currentLevel);
-        hero.currentEp = LoadValue("CurrentEp");
-        hero.currentCoin = LoadValue("BattleCoin");
-        hero.currentDiamond = LoadValue("CurrentDiamond");
-        hero.stoneDropNum = LoadValue("StoneDropNum");
-        hero.medalDropNum = LoadValue("MedalDropNum");
-        hero.eliteLevelNum = LoadValue("EliteLevelNum");
-        hero.killBossNum = LoadValue("KillBossNum");
-        hero.killNum = LoadValue("KillNum");
-        hero.gameTime = Math.Clamp(DataCoder.LoadValue<long>("PlayGameTime"), 0, int.MaxValue);
-        hero.againstDeath = LoadValue("AgainstDeath") == 1;
-        GameManager.instance.remainingNum = LoadValue("ResurgenceNum");
+        hero.currentEp = CurrentEp.Value;
+        hero.currentCoin = BattleCoin.Value;
+        hero.currentDiamond = CurrentDiamond.Value;
+        hero.stoneDropNum = StoneDropNum.Value;
+        hero.medalDropNum = MedalDropNum.Value;
+        hero.eliteLevelNum = EliteLevelNum.Value;
+        hero.killBossNum = KillBossNum.Value;
+        hero.killNum = KillNum.Value;
+        hero.gameTime = Math.Clamp(PlayGameTime.Value, 0, int.MaxValue);
+        hero.againstDeath = AgainstDeath.Value == 1;
+        GameManager.instance.remainingNum = ResurgenceNum.Value;
         MainGamePanel.instance?.UpateEpLevel();
-        hero.lastLevel = LoadValue("LastLevel");
+        hero.lastLevel = LastLevel.Value;
     }
 
     private void LoadDrops(CharacterPlayer hero) {
         var level = LevelManager.instance;
-        level.gemDropNum = LoadValue("GemDropNum");
-        level.scrollDropNum = LoadValue("ScrollDropNum");
-        hero.equipPartList = DataCoder.LoadList<EquipPart>("EquipPartList") ?? [];
-        hero.equipItemList = DataCoder.LoadList<EquipItemInfo>("EquipItemList") ?? [];
+        level.gemDropNum = GemDropNum.Value;
+        level.scrollDropNum = ScrollDropNum.Value;
+        hero.equipPartList = EquipPartList.Value ?? [];
+        hero.equipItemList = EquipItemList.Value ?? [];
         // A room that is cleared already counts.
-        level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level + LoadValue("LevelPass"));
+        level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level + LevelPass.Value);
     }
 
     private void LoadProps() {
@@ -158,15 +157,16 @@ public sealed partial class BattleDataManager : Component {
         Write(dataSkill, []);
         Write(skillTypeDataDic, []);
         Write(dataProp, []);
-        foreach (string key in (string[])["CurrentEp", "BattleCoin", "CurrentDiamond", "KillBossNum", "KillNum", "EliteLevelNum", "StoneDropNum", "MedalDropNum", "GemDropNum", "ScrollDropNum", "EventMaxHp", "Event_Type"])
-            SaveValue(key, 0);
-        SaveValue("CurrentLv", 1);
-        SaveValue("Level", -1);
-        SaveValue("ResurgenceNum", 1);
-        DataCoder.SaveValue("PlayGameTime", 0L);
+        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp];
+        foreach (var counter in counters) counter.Value = 0;
+        OpenEvent.Value = 0;
+        CurrentLv.Value = 1;
+        Level.Value = -1;
+        ResurgenceNum.Value = 1;
+        PlayGameTime.Value = 0L;
         LevelManager.instance.gemDropNum = LevelManager.instance.scrollDropNum = 0;
         EventManager.maxHp = 0;
-        SaveValue("CurrentHp", GameManager.instance.OrNone()?.player.OrNone()?.maxHp ?? 0);
+        CurrentHp.Value = GameManager.instance.OrNone()?.player.OrNone()?.maxHp ?? 0;
         Write(usedLevelID, []);
         Write(bossModeID, []);
         Write(endlessChapterRecordList, []);

@@ -12,7 +12,7 @@ public sealed class CameraAdjust : Component {
 
     /// <summary>Covers the picture while the room changes.</summary>
     [Authored] public Image? mask;
-    /// <summary>Night with a hole in it.</summary>
+    /// <summary>A dark overlay with a round hole.</summary>
     [Authored] public Image? dusk;
     public bool isShake;
 
@@ -43,7 +43,7 @@ public sealed class CameraAdjust : Component {
         Tween.ShakeRotation(camera.Node, ShakeTime, Node.Up * shakeRate).OnKill(() => isShake = false);
     }
 
-    /// <summary>Night closes in on a place in the room.</summary>
+    /// <summary>Darkens the screen but for a shrinking circle around a place.</summary>
     public void CloseIn(Vector3 place) {
         const float Time = 0.9f, Wide = 2.4f;
         if (dusk is not { Node: var night } || Camera.Main is not { } camera) return;
@@ -56,7 +56,7 @@ public sealed class CameraAdjust : Component {
         Tween.Alpha(dusk, 1, Time / 2).For(night);
     }
 
-    /// <summary>Day again.</summary>
+    /// <summary>Fades the dark overlay out.</summary>
     public void OpenUp() {
         const float Time = 0.4f;
         if (dusk is not { Node: { Active: true } night }) return;
@@ -64,7 +64,7 @@ public sealed class CameraAdjust : Component {
         Tween.Alpha(dusk, 0, Time).For(night).OnComplete(() => night.Active = false);
     }
 
-    /// <summary>Covers the picture in a colour; the callback runs while nothing is seen.</summary>
+    /// <summary>Covers the picture in a colour; the callback runs while it is covered.</summary>
     public void Blink(Color color, float duration, float delay, Action callback) {
         if (mask is not { } cover) {
             Tween.Timer(this, duration + delay).OnComplete(callback);

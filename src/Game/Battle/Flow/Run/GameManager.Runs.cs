@@ -7,7 +7,7 @@ partial class GameManager {
     private const float MusicOut = 0.55f, MusicIn = 2, MusicRise = 0.25f, MusicVolume = 0.5f;
     private const float ScoresDelay = 0.3f, LongestWait = 2.5f;
 
-    /// <summary>Leaves the menu for a run: a new one, or the one that the player chose to go on with.</summary>
+    /// <summary>Leaves the menu for a run: a new one, or the one that the player chose to continue.</summary>
     public void StartGame(int chapter) {
         var profile = UserDataManager.instance;
         var record = BattleDataManager.instance;
@@ -17,16 +17,18 @@ partial class GameManager {
         EnemyManager.instance.enemyList.Clear();
         record.isContinueGame = record.isContinueGameRecord && record.GetGameStatus();
         if (record.isContinueGame && !record.IsSound()) {
-            Log.Error($"the saved run: there is no room {record.LoadValue("Level")} of chapter {record.LoadValue("Chapter")} in mode {record.LoadValue("SchemaType")}; a new run begins");
+            Log.Error($"the saved run: there is no room {record.Level.Value} of chapter {record.Chapter.Value} in mode {(int)record.Mode.Value}; a new run begins");
             record.isContinueGame = false;
-            record.SaveValue("SchemaType", (int)(selectSchemaType = SchemaType.NormalSchema));
+            selectSchemaType = SchemaType.NormalSchema;
+            record.Mode.Value = selectSchemaType;
         }
         if (ChapterManager.Row(chapter) is null) chapter = 1;
-        // The hero asks for it while the scene is being made.
-        var mode = LevelManager.instance.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
+        // The hero reads the mode while the scene loads.
+        var mode = record.Mode.Value;
+        LevelManager.instance.curSchemaType = mode;
         trapDamage = ChapterManager.Row(chapter)?.trap.ElementAtOrDefault((int)mode) ?? 0;
         FadeMusicOut(() => {
-            record.SaveValue("Chapter", chapter);
+            record.Chapter.Value = chapter;
             profile.AddRoleGameNum(hero);
             if (profile.GameNumber.Value > 2) profile.OpenWishADFunc();
             ExTools.LoadScene("SampleScene");
@@ -35,7 +37,7 @@ partial class GameManager {
         });
     }
 
-    /// <summary>Then, a frame later, goes on with the action.</summary>
+    /// <summary>Runs the action one frame after the music has faded.</summary>
     public void FadeMusicOut(Action then, float time = MusicOut) {
         float speed = (MusicManager.backMusicSource?.Volume ?? 0) / -time;
         Tween.Timer(this, time).Unscaled()
@@ -66,33 +68,34 @@ partial class GameManager {
     private void EnterBattle() {
         var record = BattleDataManager.instance;
         var level = LevelManager.instance;
-        var mode = level.curSchemaType = (SchemaType)record.LoadValue("SchemaType");
+        var mode = record.Mode.Value;
+        level.curSchemaType = mode;
         bool isEndless = mode == SchemaType.EndlessSchema;
-        bool goesOn = record.isContinueGame;
+        bool continues = record.isContinueGame;
         if (isEndless) {
             selectSchemaType = mode;
-            // An endless run that never left its first room has nothing to go on with.
-            if (record.LoadValue("LevelPass") == 1 && record.LoadValue("Level") == 0) goesOn = false;
+            // An endless run that never left its first room has nothing to continue.
+            if (record.LevelPass.Value == 1 && record.Level.Value == 0) continues = false;
         }
         record.isContinueGameRecord = false;
-        if (!goesOn) StartNewRun();
-        else if (!GoOn()) {
-            // Once more, with a hero who knows nothing of it.
+        if (!continues) StartNewRun();
+        else if (!TryContinue()) {
+            // Reload the scene: the hero may hold half of the damaged run.
             record.isContinueGame = false;
             ExTools.LoadScene("SampleScene");
             return;
         }
-        int chapter = isEndless ? level.chapter : record.LoadValue("Chapter");
+        int chapter = isEndless ? level.chapter : record.Chapter.Value;
         MusicManager.PlayMusic("Sound/music_battle_" + chapter.ToString(CultureInfo.InvariantCulture));
         record.SetGameStatus(true);
     }
 
     /// <summary>False if what was saved cannot be played.</summary>
-    private bool GoOn() {
+    private bool TryContinue() {
         var record = BattleDataManager.instance;
         selectSchemaType = LevelManager.instance.curSchemaType;
         record.isContinueGameFirstLevel = true;
-        LevelManager.instance.Level = record.LoadValue("Level");
+        LevelManager.instance.Level = record.Level.Value;
         try {
             record.Load();
             LevelManager.instance.LoadLevel();
@@ -109,14 +112,16 @@ partial class GameManager {
             player.equipItemList.Clear();
             player.equipPartList.Clear();
         }
-        DataCoder.SaveList<EquipItemInfo>("EquipItemList", []);
-        DataCoder.SaveList<EquipPart>("EquipPartList", []);
+        BattleDataManager.instance.EquipItemList.Value = [];
+        BattleDataManager.instance.EquipPartList.Value = [];
         remainingNum = 1;
-        BattleDataManager.instance.SaveValue("ResurgenceNum", 1);
+        BattleDataManager.instance.ResurgenceNum.Value = 1;
         BattleDataManager.instance.ResetData();
         var profile = UserDataManager.instance;
-        foreach (var prop in profile.OwnProp.Value)
-            if (PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value)) PropManager.instance.AddProp(prop, true, true);
+        foreach (var prop in profile.OwnProp.Value) {
+            bool fitsHero = PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value);
+            if (fitsHero) PropManager.instance.AddProp(prop, true, true);
+        }
         LevelManager.instance.StartGame(selectChapter);
     }
 
@@ -125,19 +130,19 @@ partial class GameManager {
         LevelManager.instance.DestroyALLEvent();
         LevelManager.instance.eventGOList.Clear();
         var record = BattleDataManager.instance;
-        if (UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.LoadValue("SchemaType") == (int)SchemaType.EndlessSchema) {
+        if (UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema) {
             record.SetGameStatus(false);
-            DataCoder.SaveValue("endLessStartLevel", 1);
+            BattleDataManager.instance.EndlessStartLevel.Value = 1;
         }
-        if (record.GetGameStatus()) OfferToGoOn(record);
+        if (record.GetGameStatus()) OfferToContinue(record);
     }
 
-    private void OfferToGoOn(BattleDataManager record) {
+    private void OfferToContinue(BattleDataManager record) {
         if (UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL) is not AlertPanel offer) return;
         offer.ShowAlert(() => {
             record.isContinueGameRecord = true;
             ExTools.ButtonSound("Sound/sound_btn");
-            StartGame(record.LoadValue("Chapter"));
+            StartGame(record.Chapter.Value);
         }, () => {
             UserDataManager.instance.TryoutFinish();
             ExTools.ButtonSound("Sound/sound_btn");
@@ -150,11 +155,11 @@ partial class GameManager {
     /// <summary>The run is over: shows what it brought.</summary>
     public void StopGame() {
         EventManager.maxHp = 0;
-        BattleDataManager.instance.SaveValue("EventMaxHp", 0);
+        BattleDataManager.instance.EventMaxHp.Value = 0;
         BattleDataManager.instance.SetGameStatus(false);
         if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) ShowSettlement();
         else Tween.Timer(this, ScoresDelay).OnComplete(() => {
-            if (BattleDataManager.instance.lastLoadEndlessScoresStatus == 0) WaitForScores();
+            if (BattleDataManager.instance.lastLoadEndlessScoresStatus == ScoresStatus.Waiting) WaitForScores();
             else ShowSettlement();
         });
     }
@@ -166,9 +171,9 @@ partial class GameManager {
         float left = LongestWait;
         this.Schedule("CheckLoadScores", _ => {
             left -= ExTools.GetUnScaledDeltaTime();
-            int status = BattleDataManager.instance.lastLoadEndlessScoresStatus;
-            if (left >= 0 && status == 0) return true;
-            Log.Message(status == 1 ? "无尽上传分数: 已经等到排行榜分数加载成功，进入结算界面！" : "无尽上传分数: 等待排行榜分数加载超时或失败，直接进入结算界面！");
+            var status = BattleDataManager.instance.lastLoadEndlessScoresStatus;
+            if (left >= 0 && status == ScoresStatus.Waiting) return true;
+            Log.Message(status == ScoresStatus.Loaded ? "无尽上传分数: 已经等到排行榜分数加载成功，进入结算界面！" : "无尽上传分数: 等待排行榜分数加载超时或失败，直接进入结算界面！");
             UIManager.Instance.CloseLoading();
             ShowSettlement();
             return false;

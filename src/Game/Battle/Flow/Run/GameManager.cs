@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>The root of the game: starts runs, holds them, ends them, and knows what belongs to the running one.</summary>
+/// <summary>The root of the game: starts, pauses and ends runs, and holds the running one's hero and room.</summary>
 public sealed partial class GameManager : Component {
     private const float PlayTimeCheck = 900;
     private const int FirstHour = 8, LastHour = 22, LongestDay = 5400;
@@ -60,7 +60,7 @@ public sealed partial class GameManager : Component {
         if (noSDK && Input.WentDown(Key.Space)) UserDataManager.instance.AddAcountExp(1000);
     }
 
-    /// <summary>Minors play by day, and not for too long.</summary>
+    /// <summary>Minors may play from 8 to 22 o'clock, 90 minutes a day.</summary>
     private void LimitPlayTime() {
         checkTime = 0;
         if (Device.Clock().Hour is < FirstHour or >= LastHour || VekUserInfo.TodayGameTime >= LongestDay)

@@ -2,10 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>A row of the stage table: one room, and when a run may meet it.</summary>
 public sealed class LevelData() : CheckedInfo("table/table_stage") {
-    public const int First = 0, Normal = 1, Angel = 2, Boss = 3, Elite = 4;
-
     public int chapter;
-    public int type;
+    public LevelType type;
     /// <summary>First and last room number.</summary>
     public int[] stage = [];
     /// <summary>Names the room's map.</summary>
@@ -34,7 +32,7 @@ public sealed class LevelData() : CheckedInfo("table/table_stage") {
     protected override void Finish() {
         if (wave < 1) Fault($"there is no wave {wave}");
         if (stage.Length < 2) Fault("no first and last room");
-        if (monster.Count == 0 && type is Normal or Boss or Elite) Fault("nobody to fight");
+        if (monster.Count == 0 && type is LevelType.Normal or LevelType.Boss or LevelType.Elite) Fault("nobody to fight");
     }
 
     // Runs meet other rooms in its place.

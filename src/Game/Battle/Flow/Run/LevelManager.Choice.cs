@@ -15,13 +15,20 @@ partial class LevelManager {
             if (Level >= 1) GameManager.instance.trapDamage = (int)(0.7f * EndlessManager.GetBaseData(Level).atk);
             if (Level != 0) BeginBlock(Level);
         }
-        int pick = -1;
-        for (int i = 0; i < Tries && (pick = SelectLevel(chapter, Level)) != -1 && IsUsed(pick); i++) pick = -1;
-        curLevelID = pick != -1 ? pick : MinimumSelectLevel(chapter, Level);
+        curLevelID = DrawUnusedRoom() ?? MinimumSelectLevel(chapter, Level);
         usedLevelID.Add(curLevelID);
         curLevelData = Row(curLevelID);
-        if (curLevelData?.type == LevelData.Boss && BossOf(curLevelData) is { } boss) bossModeID.Add(boss.model);
+        if (curLevelData?.type == LevelType.Boss && BossOf(curLevelData) is { } boss) bossModeID.Add(boss.model);
         if (IsEndless && endlessChapterRecordList.Count > 0 && endlessChapterRecordList[^1] != chapter) EnterChapter(endlessChapterRecordList[^1]);
+    }
+
+    private int? DrawUnusedRoom() {
+        for (int i = 0; i < Tries; i++) {
+            int id = SelectLevel(chapter, Level);
+            if (id == -1) return null;
+            if (!IsUsed(id)) return id;
+        }
+        return null;
     }
 
     /// <summary>An endless run may come back to a room after a while.</summary>
@@ -45,9 +52,7 @@ partial class LevelManager {
         else {
             int last = endlessChapterRecordList.LastOrDefault();
             int next = Rng.Game.Through(1, chapters);
-            if (chapters > 1) {
-                while (next == last) next = Rng.Game.Through(1, chapters);
-            }
+            while (chapters > 1 && next == last) next = Rng.Game.Through(1, chapters);
             endlessChapterRecordList.Add(next);
         }
     }
@@ -79,8 +84,8 @@ partial class LevelManager {
         if (endlessChapterRecordList.Count >= 2) chapterId = endlessChapterRecordList[^1];
         candidates.Clear();
         foreach (var row in StaticGroup<LevelData>.Infos.Values) {
-            if (row.type == LevelData.Elite || !IsOfRun(row, chapterId, selectLevel)) continue;
-            if (row.type == LevelData.Boss) {
+            if (row.type == LevelType.Elite || !IsOfRun(row, chapterId, selectLevel)) continue;
+            if (row.type == LevelType.Boss) {
                 if (BossOf(row) is not { } boss) {
                     Log.Error($"请检查场景id:{row.Id}的怪物id数据");
                     break;
@@ -114,7 +119,7 @@ partial class LevelManager {
     private bool IsInReach(LevelData row, int level) {
         if (!IsEndless) return IsInStage(row, level);
         if (level == 0) return row.stage is [< 1, >= 0, ..];
-        return row.type == (level % 10 == 0 ? LevelData.Boss : LevelData.Normal) && Array.Exists(row.open, o => o.startLv <= level && level <= o.endLv);
+        return row.type == (level % 10 == 0 ? LevelType.Boss : LevelType.Normal) && Array.Exists(row.open, o => o.startLv <= level && level <= o.endLv);
     }
 
     private static bool IsInStage(LevelData row, int level) => row.stage is [var first, var last, ..] && first <= level && level <= last;
@@ -125,8 +130,10 @@ partial class LevelManager {
         Log.Error($"{curSchemaType}挑选地图时容错,当前章节:{chapterId},当前关卡数:{selectLevel}");
         if (!IsEndless && GuideRoom(selectLevel) is { } guide) return guide;
         candidates.Clear();
-        foreach (var row in StaticGroup<LevelData>.Infos.Values)
-            if (row.chapter == chapterId && row.type != LevelData.Elite && row.isUse.ElementAtOrDefault((int)curSchemaType) != 0 && IsInStage(row, selectLevel)) candidates.Add((int)row.Id);
+        foreach (var row in StaticGroup<LevelData>.Infos.Values) {
+            bool isOfMode = row.isUse.ElementAtOrDefault((int)curSchemaType) != 0;
+            if (isOfMode && row.chapter == chapterId && row.type != LevelType.Elite && IsInStage(row, selectLevel)) candidates.Add((int)row.Id);
+        }
         return ExTools.Random(candidates);
     }
 }

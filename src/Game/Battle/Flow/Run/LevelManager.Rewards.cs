@@ -2,9 +2,6 @@ namespace Lanternwood.Game;
 
 // What drops, when a room counts as cleared, and what stands on its floor then.
 partial class LevelManager {
-    /// <summary>What can stand on the floor of a room.</summary>
-    public const int QuestionMark = 1, Chest = 2, Fairy = 3, HealFairy = 4;
-
     private const float DropGap = 0.05f, Throw = 0.4f, ThrowHeight = 15, DoorDelay = 0.2f, EventDelay = 2;
     private const float SinkHeight = 5, SinkTime = 0.5f, EventTilt = 15, ChestRest = 0.6f;
 
@@ -32,7 +29,9 @@ partial class LevelManager {
             RewardItemType.勋章 => "Item_Medal",
             _ => null,
         };
-        if (name is null || ObjectPool.GetInstance().GetObj(name, default, Quaternion.Identity, MapManager.instance.coinRedHeartParent)?.Get<RewardItem>() is not { } drop) return null;
+        if (name is null) return null;
+        var node = ObjectPool.GetInstance().GetObj(name, default, Quaternion.Identity, MapManager.instance.coinRedHeartParent);
+        if (node?.Get<RewardItem>() is not { } drop) return null;
         drop.rewardItemType = type;
         drop.isEnemy = isEnemy;
         switch (type) {
@@ -41,11 +40,18 @@ partial class LevelManager {
             case RewardItemType.卷轴:
                 drop.equipPart = (EquipPart)Rng.Game.Through(1, 6);
                 drop.ChangeImage((int)drop.equipPart);
-                Record.SaveValue("ScrollDropNum", ++scrollDropNum);
+                scrollDropNum++;
+                Record.ScrollDropNum.Value = scrollDropNum;
                 break;
             case RewardItemType.宝石: SetEquip(drop, equip ?? EquipManager.RandomOneEquip(chapter)); break;
-            case RewardItemType.洗练石: Record.SaveValue("StoneDropNum", ++Hero.stoneDropNum); break;
-            case RewardItemType.勋章: Record.SaveValue("MedalDropNum", ++Hero.medalDropNum); break;
+            case RewardItemType.洗练石:
+                Hero.stoneDropNum++;
+                Record.StoneDropNum.Value = Hero.stoneDropNum;
+                break;
+            case RewardItemType.勋章:
+                Hero.medalDropNum++;
+                Record.MedalDropNum.Value = Hero.medalDropNum;
+                break;
         }
         if (type is RewardItemType.钻石 or RewardItemType.洗练石 or RewardItemType.勋章) MusicManager.PlaySound("Sound/掉落_钻石");
         else if (type == RewardItemType.卷轴) MusicManager.PlaySound("Sound/掉落_卷轴");
@@ -59,13 +65,14 @@ partial class LevelManager {
         drop.effectValue = equip.quality;
         drop.ChangeTrailRenderer(equip.quality);
         drop.ChangeImage(equip.quality, equip.equipLv / 10 + 1);
-        Record.SaveValue("GemDropNum", ++gemDropNum);
+        gemDropNum++;
+        Record.GemDropNum.Value = gemDropNum;
         if (drop.isEnemy) return;
         Hero.equipItemList.Add(equip);
-        DataCoder.SaveList("EquipItemList", Hero.equipItemList);
+        Record.EquipItemList.Value = Hero.equipItemList;
     }
 
-    /// <summary>Up it goes, and down on a free place nearby.</summary>
+    /// <summary>Throws a drop up, to land on a free tile nearby.</summary>
     private static void Fling(RewardItem drop, Node source, float later) {
         var node = drop.Node;
         node.Position = source.Position;
@@ -98,10 +105,10 @@ partial class LevelManager {
         return place;
     }
 
-    /// <summary>What the room is worth goes to the hero, and all that lies on the floor.</summary>
+    /// <summary>Gives the hero the room's experience and coins, and lets the drops fly to him.</summary>
     public void CoinFly(RewardItemType type, bool isEnemy) {
         Hero.isCoinFly = true;
-        bool isBoss = curLevelData?.type == LevelData.Boss;
+        bool isBoss = curLevelData?.type == LevelType.Boss;
         addEp = ChapterManager.Row(chapter)?.exp ?? 0;
         if (isBoss && !IsEndless) addEp *= 2;
         if (!isBoss && GameManager.instance.curLevelFloor is { isGuide: true }) addEp = 0;
@@ -110,11 +117,11 @@ partial class LevelManager {
         Hero.PlayerEpUp(addEp, isEnemy ? 0 : PassChapterBox.instance?.coinNum ?? 0);
     }
 
-    /// <summary>Enemies can also go without a drop, or never have come. Their room opens all the same.</summary>
+    /// <summary>Clears a room whose enemies left without a drop or failed to spawn.</summary>
     private void CheckForgottenRoom() {
         if (!hasFight || havePassLevel || !floorGO.Alive() || EnemyManager.instance.GetEnemyCount() != 0) return;
         CheckLevelPass();
-        CoinFly(RewardItemType.金币, true);
+        CoinFly(RewardItemType.金币, isEnemy: true);
     }
 
     /// <summary>Clears the room once no enemy is left, and decides what else it has to give.</summary>
@@ -122,30 +129,31 @@ partial class LevelManager {
         if (havePassLevel || EnemyManager.instance.GetEnemyCount() != 0) return;
         float health = (float)Hero.currentHp / Hero.maxHp;
         switch (curLevelData?.type) {
-            case LevelData.Boss when IsEndless:
-                PassWith((Level - 30) % 40 == 0 ? Fairy : 0);
+            case LevelType.Boss when IsEndless:
+                PassWith((Level - 30) % 40 == 0 ? EventTrigger.Fairy : EventTrigger.None);
                 break;
-            case LevelData.Boss when Level >= ChapterManager.GetChapterLevelNum(chapter):
-                PassWith(UserDataManager.instance.CurSchemaIsChallenge.Value ? 0 : Chest);
+            case LevelType.Boss when Level >= ChapterManager.GetChapterLevelNum(chapter):
+                PassWith(UserDataManager.instance.CurSchemaIsChallenge.Value ? EventTrigger.None : EventTrigger.Chest);
                 break;
-            case LevelData.Boss:
-                PassWith(health >= 0.8f || Rng.Game.Value() <= 0.2f ? QuestionMark : Fairy);
+            case LevelType.Boss:
+                PassWith(health >= 0.8f || Rng.Game.Value() <= 0.2f ? EventTrigger.QuestionMark : EventTrigger.Fairy);
                 break;
-            case LevelData.Normal when !IsEndless:
-                bool isHurt = health <= 0.3f && Level % 10 is not (0 or 4 or 9), isLucky = Rng.Game.Value() <= 0.02f;
-                if (isHurt) CreateEventTrigger(HealFairy, true);
+            case LevelType.Normal when !IsEndless:
+                bool isHurt = health <= 0.3f && Level % 10 is not (0 or 4 or 9);
+                bool isLucky = Rng.Game.Value() <= 0.02f;
+                if (isHurt) CreateEventTrigger(EventTrigger.HealFairy, isFloorTop: true);
                 // One at a time: both would stand on the same spot.
-                PassWith(isLucky && eventGOList.Count == 0 ? Fairy : 0, isHurt);
+                PassWith(isLucky && eventGOList.Count == 0 ? EventTrigger.Fairy : EventTrigger.None, isHurt);
                 break;
             default:
-                PassWith(0);
+                PassWith(EventTrigger.None);
                 break;
         }
     }
 
-    private void PassWith(int floorEvent, bool hasEvent = false) {
-        if (floorEvent != 0) CreateEventTrigger(floorEvent, true);
-        LevelPass(hasEvent || floorEvent != 0);
+    private void PassWith(EventTrigger floorEvent, bool hasEvent = false) {
+        if (floorEvent != EventTrigger.None) CreateEventTrigger(floorEvent, isFloorTop: true);
+        LevelPass(hasEvent || floorEvent != EventTrigger.None);
     }
 
     public void LevelPass(bool hasEvent) {
@@ -153,14 +161,14 @@ partial class LevelManager {
         havePassLevel = true;
         lastLevel = Level;
         if (IsEndless) PassEndless();
-        Record.SaveValue("KillBossNum", Hero.killBossNum);
-        Record.SaveValue("KillNum", Hero.killNum);
-        DataCoder.SaveValue("PlayGameTime", Hero.gameTime);
+        Record.KillBossNum.Value = Hero.killBossNum;
+        Record.KillNum.Value = Hero.killNum;
+        Record.PlayGameTime.Value = Hero.gameTime;
         Tween.Timer(this, hasEvent && AreEventsOpen ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
-            if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(false);
+            if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(isEndless: false);
         });
-        if (curLevelData?.type == LevelData.Elite) RewardElite();
-        else if (curLevelData?.type == LevelData.Boss && IsEndless && Level % endlessStageNumChapter == 0) ChooseSkillPanel.Deal(CardKind.Prop, propNum: 1);
+        if (curLevelData?.type == LevelType.Elite) RewardElite();
+        else if (curLevelData?.type == LevelType.Boss && IsEndless && Level % endlessStageNumChapter == 0) ChooseSkillPanel.Deal(CardKind.Prop, propNum: 1);
         MainGamePanel.instance?.HideBossHp();
     }
 
@@ -173,7 +181,8 @@ partial class LevelManager {
             if (!PropManager.instance.IsHaveProp(Prop_Item.替身玩偶)) prop = Prop_Item.替身玩偶;
         }
         if (prop != 0) (UIManager.Instance.PushPanel(UIPanelType.GETPROP_PANEL, true) as GetPropPanel)?.GetPropItemList([prop]);
-        Record.SaveValue("EliteLevelNum", ++Hero.eliteLevelNum);
+        Hero.eliteLevelNum++;
+        Record.EliteLevelNum.Value = Hero.eliteLevelNum;
     }
 
     private void PassEndless() {
@@ -193,17 +202,17 @@ partial class LevelManager {
     private static bool AreEventsOpen => EventManager.instance is { isOpen: true };
 
     /// <summary>Puts something to touch into the room, unless this player may not meet it.</summary>
-    public void CreateEventTrigger(int type, bool isFloorTop) {
+    public void CreateEventTrigger(EventTrigger type, bool isFloorTop) {
         var room = GameManager.instance.curLevelFloor;
         if (!AreEventsOpen || room is null or { isGuide: true } || !MayMeet(type)) return;
-        string kind = type switch { QuestionMark => "WENHAO", Chest => "PassChapterBox", Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
+        string kind = type switch { EventTrigger.QuestionMark => "WENHAO", EventTrigger.Chest => "PassChapterBox", EventTrigger.Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
-        MusicManager.PlaySoundA(type == Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
-        var place = isFloorTop ? room.GetMidTopPos(type is Fairy or HealFairy ? 2 : 3) : SpawnPoint(room, 0);
+        MusicManager.PlaySoundA(type == EventTrigger.Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
+        var place = isFloorTop ? room.GetMidTopPos(type is EventTrigger.Fairy or EventTrigger.HealFairy ? 2 : 3) : SpawnPoint(room, 0);
         // Before the gate they hover, to be seen from afar.
-        if (isFloorTop && type != Chest) place += Vector3.UnitY;
+        if (isFloorTop && type != EventTrigger.Chest) place += Vector3.UnitY;
         var made = PlaceEvent(template, place);
-        if (type == Chest) {
+        if (type == EventTrigger.Chest) {
             made.Rotation = Space.Yaw(180);
             made.Position = place;
             Tweens.Kill(made);
@@ -212,17 +221,17 @@ partial class LevelManager {
         }
     }
 
-    private bool MayMeet(int type) {
+    private bool MayMeet(EventTrigger type) {
         const string Today = "AdFairyReplyHpCount";
         const int MostToday = 2, LeastRuns = 4, LastRoom = 40;
         var profile = UserDataManager.instance;
-        if (type == Fairy) {
+        if (type == EventTrigger.Fairy) {
             var best = profile.BestScore.Value;
             if (best.maxChapter < 2 && best is not { maxChapter: 1, maxLv: >= maxLevel }) return false;
             if (!IsEndless && profile.CurAdFairyCount.Value != 0) return false;
             profile.AddCurAdFairyCount();
         }
-        else if (type == HealFairy) {
+        else if (type == EventTrigger.HealFairy) {
             if (profile.GameNumber.Value < LeastRuns || DayImpression.GetTodaySubImpressions(Today) > MostToday) return false;
             if (!IsEndless && (profile.CurAdFairyReplyHpCount.Value != 0 || Level > LastRoom)) return false;
             DayImpression.GainTodaySubImpressionCount(Today, 1);
@@ -240,7 +249,7 @@ partial class LevelManager {
 
     private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);
 
-    /// <summary>Comes down from above; whoever stands there is not touched by it yet.</summary>
+    /// <summary>Sinks from above and cannot be triggered until it has landed.</summary>
     private Node PlaceEvent(Template template, Vector3 place) {
         var made = template.Make(place + new Vector3(0, SinkHeight, 0), Space.Turn(EventTilt, 0, 0), MapManager.instance.monsterParent);
         made.Get<Collider>()?.Kind = ColliderKind.Solid;
@@ -253,7 +262,7 @@ partial class LevelManager {
         if (made.Alive()) made.Get<Collider>()?.Kind = ColliderKind.Trigger;
     }
 
-    /// <summary>Whatever is left to touch goes away.</summary>
+    /// <summary>Removes the floor events that were not taken.</summary>
     public void DestroyALLEvent() {
         const float Wait = 0.1f, Away = 0.15f, Shrink = 0.06f, Way = 30;
         for (int i = eventGOList.Count - 1; i >= 0; i--) {

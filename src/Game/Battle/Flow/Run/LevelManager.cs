@@ -12,7 +12,8 @@ public sealed partial class LevelManager : Component {
 
     public static LevelManager instance { get; private set; } = null!;
 
-    [Authored] public int 测试无尽模式跳关 = 1;
+    /// <summary>Where the developers' key J jumps to.</summary>
+    public int 测试无尽模式跳关 = 1;
     /// <summary>In the endless mode the one whose rooms are met now.</summary>
     public int chapter = 1;
     public int lastLevel, addEp;
@@ -29,7 +30,7 @@ public sealed partial class LevelManager : Component {
     /// <summary>The elite room that a soldier sends the hero to next.</summary>
     public int isSoldierLevelID;
     public int curDifficulty = 1;
-    [Authored] public bool isDifficultyAdjust = true, fixedDifficulty;
+    public bool isDifficultyAdjust = true, fixedDifficulty;
     public List<Node> eventGOList = [];
     public SchemaType curSchemaType;
     [Authored] public int bossLevelInterval = 10, endlessStageNumChapter = 20;
@@ -59,35 +60,37 @@ public sealed partial class LevelManager : Component {
         CheckForgottenRoom();
         if (!GameManager.instance.noSDK) return;
         if (Input.WentDown(Key.J)) JumpEndlessLevel(测试无尽模式跳关);
-        if (Input.WentDown(Key.M)) CreateEventTrigger(HealFairy, true);
+        if (Input.WentDown(Key.M)) CreateEventTrigger(EventTrigger.HealFairy, isFloorTop: true);
     }
 
     /// <summary>A new run.</summary>
     public void StartGame(int chapter) {
         curSchemaType = GameManager.instance.selectSchemaType;
         enemyBuffsList = [];
-        Record.SaveValue("SchemaType", (int)curSchemaType);
+        Record.Mode.Value = curSchemaType;
         Record.isContinueGame = false;
         this.chapter = chapter;
         if (IsEndless) {
             this.chapter = 1;
-            DataCoder.SaveValue("endLessStartLevel", 1);
-            Record.SaveValue("Chapter", 1);
+            Record.EndlessStartLevel.Value = 1;
+            Record.Chapter.Value = 1;
         }
         curDifficulty = 1;
         Level = -1;
         endlessBuffNum = 0;
         gemMaxNum = scrollMaxNum = 1;
-        (usedLevelID, bossModeID, endlessChapterRecordList) = ([], [], []);
-        SwitchLevel(true);
+        usedLevelID = [];
+        bossModeID = [];
+        endlessChapterRecordList = [];
+        SwitchLevel(isFirst: true);
     }
 
-    /// <summary>Goes on with a run whose record has been read: in the room that was cleared last.</summary>
+    /// <summary>Continues a loaded run in the room that was cleared last.</summary>
     public void LoadLevel() {
-        chapter = Record.LoadValue("Chapter");
-        Level = Record.LoadValue("Level");
-        levelPass = Record.LoadValue("LevelPass");
-        var lastEvent = (Event_Type)Record.LoadValue("Event_Type");
+        chapter = Record.Chapter.Value;
+        Level = Record.Level.Value;
+        levelPass = Record.LevelPass.Value;
+        var lastEvent = Record.OpenEvent.Value;
         EventManager.instance?.lastEventType = lastEvent;
         Level -= levelPass == 1 ? 1 : 2;
         if (Level < -1) {
@@ -97,27 +100,27 @@ public sealed partial class LevelManager : Component {
         usedLevelID = [.. Record.usedLevelID.Value];
         bossModeID = [.. Record.bossModeID.Value];
         endlessChapterRecordList = [.. Record.endlessChapterRecordList.Value];
-        SwitchLevel(!IsEndless && Level == -1);
+        SwitchLevel(isFirst: !IsEndless && Level == -1);
         if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) RestoreCurses();
         if (lastEvent != 0) EventManager.instance?.GetEvent();
     }
 
     private void RestoreCurses() {
-        enemyBuffsList = DataCoder.LoadList<AdditionType>("EndLessBuffList") ?? [];
+        enemyBuffsList = Record.Curses.Value ?? [];
         MainGamePanel.instance?.ShowBuff();
     }
 
-    /// <summary>The next room, in place of this one.</summary>
+    /// <summary>Replaces this room by the next one.</summary>
     public void SwitchLevel(bool isFirst) {
         if (floorGO.Alive()) floorGO.DestroyNow();
         ObjectPool.GetInstance().DropGone();
         coinList.RemoveAll(static c => !c.Alive());
         levelPass = 0;
-        Record.SaveValue("LevelPass", 0);
+        Record.LevelPass.Value = 0;
         Level++;
-        Record.SaveValue("Level", Level);
+        Record.Level.Value = Level;
         PickRoom();
-        Record.SaveValue("CurLevelID", curLevelID);
+        Record.CurLevelID.Value = curLevelID;
         // The elite room takes the place of the one picked, which counts as met.
         if (isSoldierLevelID != 0) curLevelID = isSoldierLevelID;
         isSoldierLevelID = 0;
@@ -128,13 +131,13 @@ public sealed partial class LevelManager : Component {
         if (Record is { isContinueGame: true, isContinueGameFirstLevel: true }) {
             Record.isContinueGameFirstLevel = false;
             if (IsEndless && Level > 100) RestoreCurses();
-            floor.Init(curLevelData, Level, false);
+            floor.Init(curLevelData, Level, create_enemy: false);
             Hero.ResetPos(1);
         }
         else {
             if (IsEndless && Level > 100) DrawEndlessCurses();
             Hero.ResetPos(0);
-            floor.Init(curLevelData, Level, true);
+            floor.Init(curLevelData, Level, create_enemy: true);
             if (isJumpOff) Hero.PlayerEpUp((Level - lastLevel) * EpPerRoom - EpPerRoom, 0);
             isJumpOff = false;
         }
@@ -163,22 +166,22 @@ public sealed partial class LevelManager : Component {
             });
         }
         if (IsEndless) {
-            if (Level != 0 || UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(Hero.playerRole) < 50) floor.OpenDoor(false);
+            if (Level != 0 || UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(Hero.playerRole) < 50) floor.OpenDoor(isEndless: false);
             else Tween.Timer(this, JumpOfferDelay).OnComplete(static () => UIManager.Instance.PushPanel(UIPanelType.JUMP_LEVEL_PANEL));
         }
         else if (curSchemaType != SchemaType.NormalSchema && isNew && !floor.isGuide) {
-            var curses = enemyBuffsList = EnemyManager.instance.RandomBuff(curSchemaType == SchemaType.HellSchema ? 2 : 1);
-            DataCoder.SaveList("EndLessBuffList", curses);
-            DataCoder.SaveValue("endLessBuffLevel", Level);
-            ShowCurses(curses);
+            enemyBuffsList = EnemyManager.instance.RandomBuff(curSchemaType == SchemaType.HellSchema ? 2 : 1);
+            Record.Curses.Value = enemyBuffsList;
+            Record.CursesLevel.Value = Level;
+            ShowCurses(enemyBuffsList);
         }
     }
 
     private void DrawEndlessCurses() {
         endlessBuffNum = Math.Min(Level / 100, 3);
-        if (Level % endlessStageNumChapter != 1 || Record.LoadValue("endLessBuffLevel") == Level) return;
+        if (Level % endlessStageNumChapter != 1 || Record.CursesLevel.Value == Level) return;
         enemyBuffsList = EnemyManager.instance.RandomBuff(endlessBuffNum);
-        Record.SaveValue("endLessBuffLevel", Level);
+        Record.CursesLevel.Value = Level;
         ShowCurses(enemyBuffsList);
     }
 
@@ -186,14 +189,14 @@ public sealed partial class LevelManager : Component {
         .OnComplete(() => (UIManager.Instance.PushPanel(UIPanelType.ENDLESSDEMON_PANEL) as EndlessDemonPanel)?.Init(curses));
 
     private void CountCoins() {
-        if (curLevelData!.type is not (LevelData.First or LevelData.Angel)) {
+        if (curLevelData!.type is not (LevelType.First or LevelType.Angel)) {
             int worth = 35 + Rng.Game.Through(0, 10) - 5 * Math.Min(6, Level / 10);
-            coinNum = Space.Round(SkillManager.instance.moneyReward * (worth * (curLevelData.type == LevelData.Boss ? 2 : 1)));
+            coinNum = Space.Round(SkillManager.instance.moneyReward * (worth * (curLevelData.type == LevelType.Boss ? 2 : 1)));
         }
         if (UserDataManager.instance.CurSchemaIsChallenge.Value) coinNum = 0;
     }
 
-    public LevelFloor CreateLevel(int type, int scene) {
+    public LevelFloor CreateLevel(LevelType type, int scene) {
         havePassLevel = hasFight = false;
         string path = $"LevelMap/Chapter{(curLevelData is { chapter: > 0 } row ? row.chapter : chapter)}/{Folder(type)}{scene}";
         var template = Templates.Load(path) ?? throw new InvalidDataException("there is no room " + path);
@@ -203,19 +206,19 @@ public sealed partial class LevelManager : Component {
         return floor;
     }
 
-    private static string Folder(int type) => type switch {
-        LevelData.First => "FirstLevel/",
-        LevelData.Normal => "Normal/",
-        LevelData.Angel => "AngleLevel/",
-        LevelData.Boss => "BOSS/",
-        LevelData.Elite => "EliteLevel/",
+    private static string Folder(LevelType type) => type switch {
+        LevelType.First => "FirstLevel/",
+        LevelType.Normal => "Normal/",
+        LevelType.Angel => "AngleLevel/",
+        LevelType.Boss => "BOSS/",
+        LevelType.Elite => "EliteLevel/",
         _ => "",
     };
 
-    /// <summary>A group of the room's enemies comes to its places.</summary>
+    /// <summary>Spawns one of the room's groups of enemies.</summary>
     public void CreateEnemy() {
         if (curLevelData is not { } row || GameManager.instance.curLevelFloor is not { } room) return;
-        hasFight = row.type is LevelData.Normal or LevelData.Boss or LevelData.Elite;
+        hasFight = row.type is LevelType.Normal or LevelType.Boss or LevelType.Elite;
         EnemyManager.instance.CreateEnemyList(room.monsterPos[row.wave - 1], row.GetRandomMonsterIdList());
     }
 
@@ -226,7 +229,7 @@ public sealed partial class LevelManager : Component {
     private static EventTableInfo? Event(EventWeightUnit unit) => StaticGroup<EventTableInfo>.GetStaticInfoById(unit.eventID);
 
     public void CheckBossHPBar(bool isInit) {
-        if (curLevelData?.type != LevelData.Boss) return;
+        if (curLevelData?.type != LevelType.Boss) return;
         int most = EnemyManager.instance.GetAllEnemyHp(HpMeasure.Max);
         MainGamePanel.instance?.UpateBossHp();
         MainGamePanel.instance?.ShowBossHP(most, isInit);

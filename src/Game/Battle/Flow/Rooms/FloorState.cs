@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>What a tile bears.</summary>
+public enum FloorState { Free, Barrier, Water }
