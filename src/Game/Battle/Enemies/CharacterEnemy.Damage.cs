@@ -4,8 +4,8 @@ namespace Lanternwood.Game;
 
 // Hits, and what they leave behind.
 partial class CharacterEnemy {
-    private const float SpawnProtection = 0.1f, SureKillShare = 0.4f, LogTime = 2, ThunderPause = 0.3f;
-    private const int ChaosStep = 5;
+    private const float SpawnProtection = 0.1f, InstantKillShare = 0.4f, LogTime = 2, ThunderPause = 0.3f;
+    private const int ChaosTurnsPerSecond = 5;
 
     public override int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
         if (isDead || isDying || Time.Now - spawnTime < SpawnProtection) return 0;
@@ -27,7 +27,7 @@ partial class CharacterEnemy {
         }
         if (isBoss) damageInfo.isHeadShot = false;
         else if (damageInfo.SourceType == DamageSource.Hero) {
-            if (!isFristHurtByAttack && hero.playerRole == PlayerRole.ALICE && damageInfo.damage >= Space.Round(maxHp * SureKillShare))
+            if (!isFristHurtByAttack && hero.playerRole == PlayerRole.ALICE && damageInfo.damage >= Space.Round(maxHp * InstantKillShare))
                 damageInfo.isKill = Rng.Game.Chance(hero.killRate);
             isFristHurtByAttack = true;
         }
@@ -59,15 +59,14 @@ partial class CharacterEnemy {
         takeDamageLogs.Add(new(hit.damage, hit.source) { attribute = hit.attribute });
     }
 
-    /// <summary>How the model feels a hit: 1 it shakes, 2 it is squashed.</summary>
-    public void StrikeEffect(int type) {
+    public void StrikeEffect(HitReaction type) {
         if (isStrike || model is null) return;
         // Bound to the component: whatever stops the enemy must not leave it squashed.
-        if (type == 1) {
+        if (type == HitReaction.Shake) {
             isStrike = true;
             Tween.ShakePosition(model, 0.4f, new(0.5f), 30).OnKill(() => isStrike = false);
         }
-        else if (type == 2) {
+        else if (type == HitReaction.Squash) {
             isStrike = true;
             const float time = 0.07f, squash = 0.7f;
             float size = model.LocalScale.Z;
@@ -95,7 +94,7 @@ partial class CharacterEnemy {
     public override void Chaos(float duration) {
         if (data.type == EnemyType.Boss || BreakEvent(AdditionType.Chaos, NpcEffectType.MonsterChaos, duration) is not { } chaos) return;
         chaos.unitTimer = 0;
-        chaos.unitDuration = 1f / ChaosStep;
+        chaos.unitDuration = 1f / ChaosTurnsPerSecond;
         chaos.onUnit = () => {
             if (ContainsBuff(AdditionType.Vertigo) || ContainsBuff(AdditionType.Freeze)) return;
             DoSetWalk(true);
@@ -109,8 +108,8 @@ partial class CharacterEnemy {
         if (isDead || isDying) return null;
         var before = FSMAI.curStatus;
         FSMAI.ChangeStatusImmediately(FSMStatus.Idle, duration);
-        // Series that end their attack when they are cut off must find none to go on with.
-        animContinuousAtk = curAnimContinuousAtk = 0;
+        // First, since a killed series calls AtkEnd, which would start the next attack.
+        ResetReplays();
         doSkillList.Clear();
         Tweens.Kill(Node);
         if (skillSystemVersion == ScriptVersion.Beta) RemoveAllPot();
@@ -130,9 +129,9 @@ partial class CharacterEnemy {
     }
 
     public override void IceEffect(bool isIce) {
-        float pace = !isIce ? 1 : data.type == EnemyType.Boss ? 0.8f : 0.5f;
-        SetAnimSpeedScale(pace);
-        mover?.SpeedChange(pace * speed, pace * rotateSpeed);
+        float scale = !isIce ? 1 : data.type == EnemyType.Boss ? 0.8f : 0.5f;
+        SetAnimSpeedScale(scale);
+        mover?.SpeedChange(scale * speed, scale * rotateSpeed);
     }
 
     // Elements hurt it by the hero's strength, not by the room's.

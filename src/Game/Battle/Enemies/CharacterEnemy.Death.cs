@@ -1,9 +1,9 @@
 namespace Lanternwood.Game;
 
-// How it ends, and what it leaves.
+// Death, drops and splitting.
 partial class CharacterEnemy {
     private const float CorpseTime = 0.3f, BigHeart = 0.35f, SmallHeart = 0.2f;
-    private const int LeastLifeTaken = 10, MostLifeTaken = 50, DeathLightOffset = 5;
+    private const int LeastKillHeal = 10, MostKillHeal = 50, DeathLightOffset = 5;
     private const string FirstPassKey = "FirstPass1_30";
 
     /// <summary>Its last attacks may still go off, but it begins nothing new.</summary>
@@ -53,7 +53,7 @@ partial class CharacterEnemy {
             DeadRewardItem(RewardItemType.洗练石, 1, chance);
             DeadRewardItem(RewardItemType.勋章, 1, chance);
             if (level.curSchemaType != SchemaType.EndlessSchema) {
-                if (data.type == EnemyType.Elite) DeadRewardItem(RewardItemType.红心, 2, 1, (int)(hero.baseMaxHp * BigHeart));
+                if (data.type == EnemyType.Elite) DeadRewardItem(RewardItemType.红心, 2, effectValue: (int)(hero.baseMaxHp * BigHeart));
                 else DeadRewardItem(RewardItemType.红心, 1, MathF.Max(0.1f - level.Level / 100f, 0.05f), (int)(hero.baseMaxHp * SmallHeart));
             }
         }
@@ -62,7 +62,7 @@ partial class CharacterEnemy {
             TaskAndAchiveManager.AddKillBossCount();
             TaskAndAchiveManager.AddTotalKillBoss();
             DeadRewardItem(RewardItemType.金币, 2 * coins);
-            DeadRewardItem(RewardItemType.红心, 2, 1, (int)(hero.baseMaxHp * BigHeart));
+            DeadRewardItem(RewardItemType.红心, 2, effectValue: (int)(hero.baseMaxHp * BigHeart));
             DeadRewardItem(RewardItemType.钻石, 2, hero.lookDiamondRote);
             float chance = chapter?.bossDrop ?? 0;
             DeadRewardItem(RewardItemType.卷轴, 1, chance);
@@ -72,7 +72,7 @@ partial class CharacterEnemy {
             if (DeadRewardItem(RewardItemType.宝石, 1, isSure ? 1 : chance) && isSure) DataCoder.SaveValue(FirstPassKey, true);
         }
         if (Has(Skill_Type.BLOODTHIRSTY))
-            hero.ReplyHp(Math.Clamp((int)(maxHp * Basis(Skill_Type.BLOODTHIRSTY)), LeastLifeTaken, MostLifeTaken), false);
+            hero.ReplyHp(Math.Clamp((int)(maxHp * Basis(Skill_Type.BLOODTHIRSTY)), LeastKillHeal, MostKillHeal), false);
     }
 
     /// <summary>Perhaps lets something drop; true if it did.</summary>
@@ -93,14 +93,14 @@ partial class CharacterEnemy {
         var chapter = StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter);
         bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
         return type switch {
-            RewardItemType.卷轴 => level.scrollDropNum >= (isEndless ? level.scrollMaxNum : Most(chapter?.scrollDrop)),
-            RewardItemType.宝石 => level.gemDropNum >= (isEndless ? level.gemMaxNum : Most(chapter?.maxDrop)),
-            RewardItemType.洗练石 => hero.stoneDropNum >= Most(chapter?.stoneDrop),
-            RewardItemType.勋章 => hero.medalDropNum >= Most(chapter?.medalMax),
+            RewardItemType.卷轴 => level.scrollDropNum >= (isEndless ? level.scrollMaxNum : Cap(chapter?.scrollDrop)),
+            RewardItemType.宝石 => level.gemDropNum >= (isEndless ? level.gemMaxNum : Cap(chapter?.maxDrop)),
+            RewardItemType.洗练石 => hero.stoneDropNum >= Cap(chapter?.stoneDrop),
+            RewardItemType.勋章 => hero.medalDropNum >= Cap(chapter?.medalMax),
             _ => false,
         };
 
-        int Most(List<int>? caps) => caps?.ElementAtOrDefault((int)level.curSchemaType) ?? 0;
+        int Cap(List<int>? caps) => caps?.ElementAtOrDefault((int)level.curSchemaType) ?? 0;
     }
 
     /// <summary>Falls apart into smaller ones, beside it and inside the room.</summary>
@@ -108,25 +108,25 @@ partial class CharacterEnemy {
         if (enemyID == EnemyData.Own) enemyID = data.Id;
         for (int i = 0; i < num; i++) {
             var tile = TileAt(Node.Position);
-            var place = Node.Position + new Vector3(Beside(tile?.col, LevelFloor.Columns), 0, Beside(tile?.row, LevelFloor.instance.rowCount));
+            var place = Node.Position + new Vector3(SpawnOffset(tile?.col, LevelFloor.Columns), 0, SpawnOffset(tile?.row, LevelFloor.instance.rowCount));
             var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / LevelFloor.Stretch }, enemyID);
             if (enemyID == data.Id) child?.Get<CharacterEnemy>()?.isCopy = true;
         }
         this.DelayCall(0, static () => MainGamePanel.instance?.UpateBossHp());
     }
 
-    private static float Beside(int? tile, int count) {
+    private static float SpawnOffset(int? tile, int count) {
         bool isBack = tile == count - 1 || (tile != 0 && Rng.Game.Range(-1, 1) < 0);
         return isBack ? Rng.Game.Range(-1, -0.5f) : Rng.Game.Range(0.5f, 1);
     }
 
-    /// <summary>What the hero's skills make of a death.</summary>
+    /// <summary>The hero's skills that act where an enemy dies.</summary>
     private void DeathSkill() {
         var skills = SkillManager.instance;
         var hero = GameManager.instance.player;
         if (Has(Skill_Type.DEATH_BOMB) && Blast(NpcEffectType.DeathBoom) is { } bomb) {
             bomb.FinalDamageInfo = HeroHit(Basis(Skill_Type.DEATH_BOMB), DamageSource.DeathBomb);
-            bomb.soundType = 1;
+            bomb.soundType = BlastSound.Bang;
         }
         if (Has(Skill_Type.DEATH_ICE) && Blast(NpcEffectType.DeathIce) is { } ice) ice.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(0);
         if (Has(Skill_Type.DEATH_LIGHT))

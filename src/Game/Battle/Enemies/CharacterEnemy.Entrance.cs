@@ -1,27 +1,27 @@
 namespace Lanternwood.Game;
 
-// How it comes into the room. Only the figure does: the enemy itself is there, and may hit and be hit, all the while.
+// The entrance animation. It moves only the model: the enemy can hit and be hit all the while.
 partial class CharacterEnemy {
     /// <summary>The layer of its clips that plays this, and how long they show nothing at first.</summary>
     private const int EntranceLayer = 1;
-    private const float Unseen = 0.5f;
-    private const float BarTime = 0.2f, FallTime = 0.3f, Quake = 1.6f;
+    private const float HiddenTime = 0.5f;
+    private const float BarTime = 0.2f, FallTime = 0.3f, LandingShake = 1.6f;
 
-    /// <summary>Pops out of a puff so many seconds from now. A lord of the wood who opens a room comes down from above.</summary>
-    public void Enter(float later, bool opensRoom) {
+    /// <summary>Pops out of a puff so many seconds from now. A boss of the first wave drops from above instead.</summary>
+    public void Enter(float delay, bool opensRoom) {
         bool falls = opensRoom && data.type == EnemyType.Boss;
         string clip = falls ? "Descend" : "Appear";
         if (anim is null || !anim.HasState(clip, EntranceLayer)) return;
-        anim.Play(clip, EntranceLayer, MathF.Max(Unseen - later, 0) / anim.LengthOf(clip));
+        anim.Play(clip, EntranceLayer, MathF.Max(HiddenTime - delay, 0) / anim.LengthOf(clip));
         if (hpBarBind is { Node: var bar }) {
             bar.LocalScale = new(0.01f);
-            Tween.Scale(bar, 1, BarTime).Ease(Ease.OutBack).Delay(later + BarTime);
+            Tween.Scale(bar, 1, BarTime).Ease(Ease.OutBack).Delay(delay + BarTime);
         }
         if (falls) {
             ParticleManager.PlayParticle("fx_npc_Descend", Node.Position, Quaternion.Identity);
-            Tween.Timer(this, later + FallTime).OnComplete(Land);
+            Tween.Timer(this, delay + FallTime).OnComplete(Land);
         }
-        else if (later > 0) Tween.Timer(this, later).OnComplete(Puff);
+        else if (delay > 0) Tween.Timer(this, delay).OnComplete(Puff);
         else Puff();
     }
 
@@ -35,6 +35,6 @@ partial class CharacterEnemy {
         if (Gone || isDead) return;
         ParticleManager.PlayParticle("fx_npc_Land", Node.Position, Quaternion.Identity);
         MusicManager.PlaySoundA("Sound/sound_boss");
-        Camera.Main?.Node.Get<CameraAdjust>()?.Shake(Quake);
+        Camera.Main?.Node.Get<CameraAdjust>()?.Shake(LandingShake);
     }
 }

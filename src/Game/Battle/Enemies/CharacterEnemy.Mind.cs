@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 
 // What it does next: rests, moves and attacks as its state machine says, each drawn by weight.
 partial class CharacterEnemy {
-    // A child's first room is gentler: there is more time to see it coming.
+    // Extra seconds of wind-up in normal mode, and against Alice, who fights at close range.
     private const float NormalModeDelay = 0.3f, AliceDelay = 0.15f;
     private readonly List<int> candidates = [];
 
@@ -45,10 +45,10 @@ partial class CharacterEnemy {
         }
     }
 
-    public int GetMove() => Draw(moveWeight.Length, moveWeight);
+    public int GetMove() => DrawByWeight(moveWeight.Length, moveWeight);
 
     /// <summary>An index drawn by weight, -1 if all are 0.</summary>
-    private static int Draw(int count, IReadOnlyList<int> weights, List<int>? among = null) {
+    private static int DrawByWeight(int count, IReadOnlyList<int> weights, List<int>? among = null) {
         int sum = 0;
         for (int i = 0; i < count; i++) sum += weights[among?[i] ?? i];
         for (int i = 0; i < count; i++) {
@@ -64,9 +64,11 @@ partial class CharacterEnemy {
         if (mustTodoSkillList.Count > 0) return mustTodoSkillList[0] + 1;
         bool isScripted = skillSystemVersion == ScriptVersion.Beta;
         candidates.Clear();
-        for (int i = 0; i < weight.Count; i++)
-            if (weight[i] >= 1 && Time.Now - lastSkillTime[i] > data.skillCD[i] && (!isScripted || IsInReach(i))) candidates.Add(i);
-        int chosen = Draw(candidates.Count, weight, candidates);
+        for (int i = 0; i < weight.Count; i++) {
+            bool isReady = weight[i] >= 1 && Time.Now - lastSkillTime[i] > data.skillCD[i];
+            if (isReady && (!isScripted || IsInReach(i))) candidates.Add(i);
+        }
+        int chosen = DrawByWeight(candidates.Count, weight, candidates);
         if (isScripted) curComboId = chosen;
         if (chosen < 0) return -1;
         string attacks = data.combo[chosen].ToString(CultureInfo.InvariantCulture);
@@ -91,13 +93,13 @@ partial class CharacterEnemy {
         string clip = "Atk" + number;
         if (controller.Name.Split('_') is [_, var kind] && anim.LengthOf($"{clip}_{kind}") > 0) clip += "_" + kind;
         if (anim.LengthOf(clip) == 0) return;
-        float hit = anim.EventsOf(clip) is [var first, ..] ? first.Time : 0;
-        if (hit <= 0) SetAtkSpd(1);
+        float hitTime = anim.EventsOf(clip) is [var first, ..] ? first.Time : 0;
+        if (hitTime <= 0) SetAtkSpd(1);
         else {
-            float wanted = data.actTime.ElementAtOrDefault(i - 1) is > 0 and var time ? time : hit;
+            float wanted = data.actTime.ElementAtOrDefault(i - 1) is > 0 and var time ? time : hitTime;
             if (LevelManager.instance.curSchemaType == SchemaType.NormalSchema) wanted += NormalModeDelay;
             if (GameManager.instance.player is { playerRole: PlayerRole.ALICE }) wanted += AliceDelay;
-            SetAtkSpd(hit / wanted);
+            SetAtkSpd(hitTime / wanted);
         }
         anim.SetTrigger("Attack" + number);
         if (animContinuousAtk > 0) curAnimContinuousAtk++;
@@ -151,11 +153,13 @@ partial class CharacterEnemy {
                 DoPlayAttack(TakeNextAttack());
                 return;
             }
-            animContinuousAtk = curAnimContinuousAtk = 0;
+            ResetReplays();
             isAtking = isSprint = isInAtkCatapultSprint = false;
             LeaveAttack();
         }
     }
+
+    private void ResetReplays() => animContinuousAtk = curAnimContinuousAtk = 0;
 
     private int TakeNextAttack() {
         int next = doSkillList[0];

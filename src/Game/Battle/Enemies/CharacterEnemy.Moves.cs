@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-// Ways to get about, and to turn.
+// Patterns that move and turn it.
 partial class CharacterEnemy {
     /// <summary>Under this name the running charge is kept.</summary>
     private const string SprintKey = "Sprite";
@@ -19,7 +19,7 @@ partial class CharacterEnemy {
             else mover?.FollowWith(place);
         });
 
-    /// <summary>Straight ahead, come what may.</summary>
+    /// <summary>Straight ahead; walls reflect it.</summary>
     [Pattern]
     public void LinearMove() {
         moveT.Kill();
@@ -31,13 +31,13 @@ partial class CharacterEnemy {
     public void AtkSprint(string args) {
         Stop();
         var text = new PatternText(args.Replace("(", "").Replace(")", ""));
-        float pace = text.Number(0);
+        float sprintSpeed = text.Number(0);
         string then = text.Inner(2);
         string argument = text.Inner(3);
         isSprint = true;
         var trail = ParticleManager.PlayParticleBySelf(data.type == EnemyType.Boss ? "fx_npc_sprint02" : "fx_npc_sprint01", Node);
         tDic[SprintKey] = Tween.Timer(Node, text.Number(1)).InSteps()
-            .OnUpdate(() => mover?.SprintTo(pace))
+            .OnUpdate(() => mover?.SprintTo(sprintSpeed))
             .OnComplete(AtkEnd)
             .OnKill(() => {
                 if (Gone) return;

@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-// What it runs into, whom it fights and where it could go.
+// Contacts, its target, and the choice of tiles.
 partial class CharacterEnemy {
     private const float ReboundForce = -3000 * 15, ElasticForce = 6000 * 4, BarAboveWalkers = 1, BarAboveFliers = 1.4f;
 
@@ -80,7 +80,7 @@ partial class CharacterEnemy {
         if (data is null) return;
         bool walks = data.moveType == EnemyMove_Type.Ground;
         if (walks) modelInfo.head.Y += BarAboveWalkers;
-        // Leaning back, a flier would wear its bar before its eyes.
+        // Fliers lean back, so the bar would cover their face.
         if (hpBarBind.Alive()) hpBarBind.Node.LocalPosition = modelInfo.head + new Vector3(0, walks ? 0 : BarAboveFliers, 0);
     }
 }

@@ -4,8 +4,8 @@ namespace Lanternwood.Game;
 
 // How every shot is made, and what an attack may give to those it fires. That ends with the attack; bullets on their way keep it.
 partial class CharacterEnemy {
-    private const int PoisonTicks = 1;
-    private const float PoisonScale = 0.1f, FireScale = 0.06f, FireTicks = 0.4f;
+    private const int PoisonInterval = 1;
+    private const float PoisonScale = 0.1f, FireScale = 0.06f, FireInterval = 0.4f;
 
     /// <summary>Takes a bullet from the pool and sends it off. Without a target it aims at the hero.</summary>
     public Node? Fire(string bulletName, Vector3 bulletPos, Quaternion targetQuaternion, bool isRandomShot, Vector3? target = null) {
@@ -25,12 +25,11 @@ partial class CharacterEnemy {
         bullet.followInfo = tempBulletFollowInfo;
         if (tempLifeTime > 0) bullet.lifeTime.finalValue = tempLifeTime;
         bullet.Init();
-        if (!string.IsNullOrEmpty(tempOnHitEvent.MethodName)) {
-            var (name, argument) = (tempOnHitEvent.MethodName, tempOnHitEvent.args);
-            bullet.onHit += () => Operations.Find(bullet.GetType(), name, argument)?.Invoke(bullet, argument);
-        }
+        if (tempOnHitEvent is ( { } method, var argument)) AddOnHit(bullet, method, argument);
         return made;
     }
+
+    private static void AddOnHit(BulletBase bullet, Action<BulletBase, string> method, string argument) => bullet.onHit += () => method(bullet, argument);
 
     private void TryAddSplit(BulletBase bullet) {
         if (!tempSplitInfo.canSplit.finalValue) return;
@@ -69,7 +68,7 @@ partial class CharacterEnemy {
         Slopes(behindSlopeAtk, 180);
 
         Quaternion Turned(float yaw) => Space.Turn(euler with { Y = euler.Y + yaw });
-        void Shoot(Vector3 position, Quaternion rotation) => Fire(bulletPrb.Name, position, rotation, false);
+        void Shoot(Vector3 position, Quaternion rotation) => Fire(bulletPrb.Name, position, rotation, isRandomShot: false);
         void Slopes(int pairs, float yaw) {
             int step = 90 / (pairs + 1);
             for (int i = 1; i <= pairs; i++) {
@@ -95,17 +94,17 @@ partial class CharacterEnemy {
     public void AddTempAddition(string args) {
         var text = new PatternText(args);
         var buff = new AdditionInfo(Enum.Parse<AdditionType>(text[0]), 0, text.Number(1));
-        if (buff.additionType == AdditionType.Poison) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (PoisonScale, PoisonTicks);
-        else if (buff.additionType == AdditionType.Fire) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (FireScale, FireTicks);
+        if (buff.additionType == AdditionType.Poison) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (PoisonScale, PoisonInterval);
+        else if (buff.additionType == AdditionType.Fire) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (FireScale, FireInterval);
         tempAddition = buff;
     }
 
     [Pattern] public void AddAddition(string additionType, string duration) => AddTempAddition(additionType + "_" + duration);
     /// <summary>The next bullets leave a blast where they hit.</summary>
-    [Pattern] public void OnHitExplosion(string explosion) => tempOnHitEvent = new() { MethodName = nameof(BulletBase.Explosion), args = explosion };
+    [Pattern] public void OnHitExplosion(string explosion) => tempOnHitEvent = new(static (bullet, name) => bullet.Explosion(name), explosion);
     /// <summary>The next bullets call something down where they hit.</summary>
-    [Pattern] public void OnHitSummonStrike(string strikeBallName) => tempOnHitEvent = new() { MethodName = nameof(BulletBase.SummonStrike), args = strikeBallName };
-    /// <summary>Whether bullets "hit" also where their time ends. It stays until it is said anew.</summary>
+    [Pattern] public void OnHitSummonStrike(string strikeBallName) => tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
+    /// <summary>Whether bullets "hit" also where their time ends. It outlasts the attack.</summary>
     [Pattern] public void AddCallOnHit(bool callOnHit) => this.callOnHit = callOnHit;
     [Pattern] public void ChangeBulletLiveTime(float time) => tempLifeTime = time;
     [Pattern] public void ChangeBulletSpeed(float speed) => bulletSpeed = speed;
@@ -121,7 +120,7 @@ partial class CharacterEnemy {
 
     [Pattern] public void ClearTempSplit() => tempSplitInfo.canSplit.Reset();
     [Pattern] public void ResetTempLifeTime() => tempLifeTime = -1;
-    [Pattern] public void ClearTempOnHitEvent() => tempOnHitEvent.MethodName = "";
+    [Pattern] public void ClearTempOnHitEvent() => tempOnHitEvent = default;
     [Pattern] public void ClearTempAddition() => tempAddition = null;
 
     [Pattern]

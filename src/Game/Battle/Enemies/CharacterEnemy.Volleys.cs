@@ -55,15 +55,15 @@ partial class CharacterEnemy {
         Throw(hero.Node.Position);
         for (int i = 1; i < num; i++) Throw(FindPathByFloor(EnemyMove_Type.Ground));
 
-        void Throw(Vector3 target) => Fire(bulletPrb!.Name, muzzle!.Position + Node.Forward, muzzle.Rotation, false, target);
+        void Throw(Vector3 target) => Fire(bulletPrb!.Name, muzzle!.Position + Node.Forward, muzzle.Rotation, isRandomShot: false, target);
     }
 
-    /// <summary>Volleys that go on where the enemy stood, even when it is no more.</summary>
+    /// <summary>A volley that is fired even when the enemy is dead.</summary>
     [Pattern]
     public void DeadContinuousShot(int num) {
         var hit = GetDamage();
         hit.SourceType = DamageSource.EnemyBullet;
-        SkillManager.instance.ContinuousShot(bulletPrb!.Name, muzzle!.Position, num, hit, 0, catapult);
+        SkillManager.instance.ContinuousShot(bulletPrb!.Name, muzzle!.Position, num, hit, offset: 0, catapult);
     }
 
     /// <summary>
@@ -77,15 +77,15 @@ partial class CharacterEnemy {
         float gap = text.Number(1);
         float stray = text.Number(2);
         float step = text.Number(3);
-        bool isFirstRandom = text.Flag(4, false);
-        bool ends = text.Flag(5, true);
+        bool isFirstRandom = text.Flag(4, otherwise: false);
+        bool ends = text.Flag(5, otherwise: true);
         var euler = muzzle!.Euler;
         Shoot(muzzle.Rotation, isFirstRandom);
         damageValueInfo.finalValue = damageValueInfo.baseValue;
         var series = Tween.Sequence(Node);
         for (int i = 1; i < count; i++) {
             float turn = step != -1 ? step * i : Rng.Game.Range(-stray, stray);
-            series.Wait(gap).Call(() => Shoot(Space.Turn(euler with { Y = euler.Y + turn }), false));
+            series.Wait(gap).Call(() => Shoot(Space.Turn(euler with { Y = euler.Y + turn }), isRandom: false));
         }
         if (ends) series.OnKill(AtkEnd);
 
@@ -101,7 +101,7 @@ partial class CharacterEnemy {
         string pattern = text[2];
         string argument = text.Inner(3);
         bool now = text.Flag(4);
-        bool ends = text.Flag(5, false);
+        bool ends = text.Flag(5, otherwise: false);
         if (now) CallPattern(pattern, argument);
         var series = Tween.Sequence(Node);
         for (int i = now ? 1 : 0; i < count; i++) series.Wait(gap).Call(() => CallPattern(pattern, argument));

@@ -7,7 +7,7 @@ namespace Lanternwood.Game;
 public sealed partial class CharacterEnemy : CharacterBase {
     public CharacterPlayer? targetPlayer;
     public float lastAtkTime;
-    [Authored] public MoverBase? mover;
+    public MoverBase? mover;
     public bool isAtking;
     /// <summary>The ring under the hero's target.</summary>
     public Node? helo;
@@ -43,7 +43,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
     public List<int> mustTodoSkillList = [];
     public BulletSplitInfo tempSplitInfo;
     public bool isFristHurtByAttack;
-    /// <summary>Runs once when the enemy knows its figures.</summary>
+    /// <summary>Runs once when the enemy has its stats.</summary>
     public Action? onEnemyInitEnd;
     public AutoSkills? autoSkills;
     public bool isDuration;
@@ -86,7 +86,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
         EnemyInit();
     }
 
-    /// <summary>Takes its figures from its row, by the mode of the run.</summary>
+    /// <summary>Takes its stats from its row, by the mode of the run.</summary>
     public void EnemyInit() {
         atkCd = data.atkInterval / 1000;
         SetStrength();
@@ -116,7 +116,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
         if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - Basis(Prop_Item.缩小)) * maxHp);
         if (PropManager.instance.IsHaveProp(Prop_Item.虚弱))
             damageValueInfo.baseValue = Space.Round((1 - Basis(Prop_Item.虚弱)) * damageValueInfo.baseValue);
-        // Curses and props may have changed what was known before.
+        // Curses and props may have changed its stats.
         UpdateCharacterDamage();
         SetHp(currentHp);
         UpdateThorns();
@@ -150,16 +150,16 @@ public sealed partial class CharacterEnemy : CharacterBase {
 
     public override void UpdateMoveSpeed() {
         if (!mover.Alive()) return;
-        float now = speed;
+        float slowed = speed;
         if (_speedDownInfo.from is { Gone: false, ActiveInTree: true }) {
             float share = data.type switch { EnemyType.Boss => 0.4f, EnemyType.Heavy => 0.8f, _ => 1 };
-            now -= share * MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
+            slowed -= share * MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
         }
-        if (Has(Skill_Type.BLIGHT_AURA)) now -= Effect(Skill_Type.BLIGHT_AURA);
-        if (PropManager.instance.IsHaveProp(Prop_Item.枯萎光环小)) now -= Effect(Prop_Item.枯萎光环小);
-        // Nothing slows it to a stand.
+        if (Has(Skill_Type.BLIGHT_AURA)) slowed -= Effect(Skill_Type.BLIGHT_AURA);
+        if (PropManager.instance.IsHaveProp(Prop_Item.枯萎光环小)) slowed -= Effect(Prop_Item.枯萎光环小);
+        // Slows never take it below 1 unit a second.
         float least = speed > 0 ? MathF.Min(speed, 1) : 0;
-        mover.SpeedChange(MathF.Max(least, tempSpeedScale * (now - tempSpeed)), rotateSpeed);
+        mover.SpeedChange(MathF.Max(least, tempSpeedScale * (slowed - tempSpeed)), rotateSpeed);
     }
 
     /// <summary>Shows or hides the mark of a possible leap.</summary>
@@ -176,7 +176,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
     public void CanJumpAway() {
         if (!CanJump() || hpController!.jumpIcom is not { Alpha: >= 1 } icon) return;
         Tween fade = default;
-        // The icon's, so that a mark that comes back ends it.
+        // Bound to the icon, so that showing the mark again kills the fade.
         fade = Tween.Timer(icon.Node, float.PositiveInfinity).OnUpdate(() => {
             if (icon.Alpha <= 0) fade.Kill();
             else icon.Alpha -= Time.Delta;

@@ -11,7 +11,10 @@ public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
     /// <summary>Number of the template and of the sound of its shots.</summary>
     public int model;
     public float size;
-    public int bosshp, hiteffect, atk, hp;
+    /// <summary>1: a boss that also has a bar over its head.</summary>
+    public int bosshp;
+    public HitReaction hiteffect;
+    public int atk, hp;
     public float endlessAtk, endlessHp;
     public EnemyMove_Type moveType;
     public int speed;
@@ -51,10 +54,10 @@ public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
     }
 
     protected override void Finish() {
-        int whole = Math.Min(combo.Count, skillCD.Count);
-        if (skillRate.Count > whole) {
-            Fault($"{skillRate.Count} weights for {whole} attacks");
-            skillRate.RemoveRange(whole, skillRate.Count - whole);
+        int complete = Math.Min(combo.Count, skillCD.Count);
+        if (skillRate.Count > complete) {
+            Fault($"{skillRate.Count} weights for {complete} attacks");
+            skillRate.RemoveRange(complete, skillRate.Count - complete);
         }
         foreach (int attacks in combo) {
             if (attacks > 0) comboFristSkills.Add(SkillOf(attacks.ToString(CultureInfo.InvariantCulture)[0]));

@@ -8,23 +8,23 @@ partial class EnemyManager {
         var curses = level.enemyBuffsList;
         bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
         long endlessHp = EndlessManager.GetBaseData(level.Level).hp;
-        float more = curses.Contains(AdditionType.生命提高) ? BuffInfo.Of(AdditionType.生命提高)?.basis ?? 0 : 0;
-        float again = curses.Contains(AdditionType.复生) ? BuffInfo.Of(AdditionType.复生)?.basis ?? 0 : 0;
+        float hpBonus = curses.Contains(AdditionType.生命提高) ? BuffInfo.Of(AdditionType.生命提高)?.basis ?? 0 : 0;
+        float reviveShare = curses.Contains(AdditionType.复生) ? BuffInfo.Of(AdditionType.复生)?.basis ?? 0 : 0;
         int sum = 0;
         foreach (var enemy in enemyList) {
             if (enemy.data.type != EnemyType.Boss) continue;
             sum += type == HpMeasure.Current ? enemy.currentHp : enemy.maxHp;
             if (type == HpMeasure.Max || enemy.additionalNum >= 1)
-                sum += (int)((1 + more) * (isEndless ? enemy.data.endlessHp * endlessHp : enemy.data.hp) * again);
+                sum += (int)((1 + hpBonus) * (isEndless ? enemy.data.endlessHp * endlessHp : enemy.data.hp) * reviveShare);
             int count = 1;
             foreach (var (row, num) in Children(enemy)) {
                 if (row.type != EnemyType.Boss) continue;
                 count *= num;
                 if (isEndless) {
                     float hp = row.endlessHp * endlessHp;
-                    sum += count * (int)hp + (int)(hp * count * more) + (int)((1 + more) * hp * count * again);
+                    sum += count * (int)hp + (int)(hp * count * hpBonus) + (int)((1 + hpBonus) * hp * count * reviveShare);
                 }
-                else sum += count * row.hp + (int)(more * count * row.hp) + (int)(again * count * row.hp);
+                else sum += count * row.hp + (int)(hpBonus * count * row.hp) + (int)(reviveShare * count * row.hp);
             }
         }
         return sum;
@@ -36,7 +36,10 @@ partial class EnemyManager {
         foreach (var enemy in enemyList) {
             int count = 1;
             sum++;
-            foreach (var (_, num) in Children(enemy)) sum += count *= num;
+            foreach (var (_, num) in Children(enemy)) {
+                count *= num;
+                sum += count;
+            }
         }
         return sum;
     }
@@ -51,7 +54,8 @@ partial class EnemyManager {
                 yield break;
             }
             if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } next || !seen.Add(next)) yield break;
-            yield return (row = next, num);
+            row = next;
+            yield return (row, num);
         }
     }
 }

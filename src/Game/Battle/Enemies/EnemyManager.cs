@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 /// <summary>Makes the enemies and knows who lives, the nearest first.</summary>
 public sealed partial class EnemyManager : Component {
     /// <summary>Until the mist of the door has cleared, and between two of a wave.</summary>
-    private const float WaveLater = 0.12f, WaveGap = 0.05f;
+    private const float WaveDelay = 0.12f, WaveGap = 0.05f;
 
     public static EnemyManager instance { get; private set; } = null!;
 
@@ -26,7 +26,7 @@ public sealed partial class EnemyManager : Component {
     /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="LevelFloor.Stretch"/>.</summary>
     public Node? CreateEnemy(Vector3 pos, int id) {
         var made = MakeEnemy(pos, id);
-        made?.Get<CharacterEnemy>()!.Enter(0, false);
+        made?.Get<CharacterEnemy>()!.Enter(delay: 0, opensRoom: false);
         return made;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class EnemyManager : Component {
         }
     }
 
-    /// <summary>The buff works from the moment the enemy knows its figures.</summary>
+    /// <summary>The buff works from the moment the enemy has its stats.</summary>
     public void AddEnemyBuff(CharacterEnemy characterEnemy, AdditionType additionType) {
         var buff = new AdditionInfo(additionType, 0, float.PositiveInfinity);
         characterEnemy.onEnemyInitEnd += () => characterEnemy.AdditionTrigger(buff);
@@ -77,7 +77,7 @@ public sealed partial class EnemyManager : Component {
             if (iDs[i] == 0) continue;
             try {
                 if (MakeEnemy(monsterPos[i], iDs[i]) is not { } enemy) continue;
-                enemy.Get<CharacterEnemy>()!.Enter(WaveLater + made.Count * WaveGap, true);
+                enemy.Get<CharacterEnemy>()!.Enter(WaveDelay + made.Count * WaveGap, opensRoom: true);
                 made.Add(enemy);
             }
             catch (Exception error) { Log.Exception(error, $"找不到对应怪物: {iDs[i]}"); }
@@ -85,7 +85,7 @@ public sealed partial class EnemyManager : Component {
         return made;
     }
 
-    /// <summary>How many live; forgets the dead.</summary>
+    /// <summary>Removes the dead from the list and counts the rest.</summary>
     public int GetEnemyCount() {
         for (int i = enemyList.Count - 1; i >= 0; i--) {
             if (enemyList[i] is { Gone: true } or { isDead: true }) RemoveEnemy(i);
@@ -118,18 +118,19 @@ public sealed partial class EnemyManager : Component {
         if (GetEnemyCount() > 0) RefreshCanAtkEnemy();
     }
 
-    /// <summary>Measures and sorts anew; who is equally far keeps its place.</summary>
+    /// <summary>Measures the distances and sorts by them, with a stable insertion sort.</summary>
     public void RefreshCanAtkEnemy() {
         enemyDisList.Clear();
         canAtkEnemyIndexList.Clear();
         if (GameManager.instance.player is not { Gone: false } hero) return;
         var from = hero.Node.Position;
         foreach (var enemy in enemyList) enemyDisList.Add(Vector3.Distance(enemy.Node.Position, from));
-        for (int i = 1; i < enemyList.Count; i++)
+        for (int i = 1; i < enemyList.Count; i++) {
             for (int j = i; j > 0 && enemyDisList[j] < enemyDisList[j - 1]; j--) {
                 (enemyDisList[j], enemyDisList[j - 1]) = (enemyDisList[j - 1], enemyDisList[j]);
                 (enemyList[j], enemyList[j - 1]) = (enemyList[j - 1], enemyList[j]);
             }
+        }
         for (int i = 0; i < enemyDisList.Count && enemyDisList[i] <= hero.atkDis.finalValue; i++) canAtkEnemyIndexList.Add(i);
     }
 
@@ -139,7 +140,8 @@ public sealed partial class EnemyManager : Component {
         var open = new List<AdditionType>();
         foreach (var row in StaticGroup<BuffInfo>.Infos.Values) {
             if (row.isOpen == 0) continue;
-            if (level.curSchemaType == SchemaType.EndlessSchema ? level.Level >= row.isOpen : level.curSchemaType != SchemaType.NormalSchema) open.Add((AdditionType)row.Id);
+            bool isOpen = level.curSchemaType == SchemaType.EndlessSchema ? level.Level >= row.isOpen : level.curSchemaType != SchemaType.NormalSchema;
+            if (isOpen) open.Add((AdditionType)row.Id);
         }
         var drawn = new List<AdditionType>();
         while (drawn.Count < num && open.Count > 0) {

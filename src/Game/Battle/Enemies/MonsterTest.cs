@@ -24,12 +24,12 @@ public sealed class MonsterTest : Component {
         Fill(skillWindow, StaticGroup<SkillTableInfo>.Infos.Values.OrderBy(static s => s.Id).Select(static s => $"{s.skillname}  {s.Id}"));
     }
 
-    private static void Fill(ScrollView window, IEnumerable<string> lines) => window.Content!.GetBelow<Text>(true)!.Value += "\n" + string.Join('\n', lines);
+    private static void Fill(ScrollView window, IEnumerable<string> lines) => window.Content!.GetBelow<Text>(inactive: true)!.Value += "\n" + string.Join('\n', lines);
 
     protected override void OnEnabled() {
         inControll = false;
-        Show(enemyWindow, false);
-        Show(skillWindow, false);
+        Show(enemyWindow, isShown: false);
+        Show(skillWindow, isShown: false);
     }
 
     protected override void OnFrame() {
@@ -72,7 +72,7 @@ public sealed class MonsterTest : Component {
         if (joy.Alive()) joy.Node.Active = !enemyWindow.Node.Active && !skillWindow.Node.Active;
     }
 
-    /// <summary>All of them stand and stare.</summary>
+    /// <summary>Puts every enemy into an endless idle.</summary>
     [Operation]
     public void Daze() {
         foreach (var enemy in EnemyManager.instance.enemyList) {

@@ -36,7 +36,7 @@ public sealed partial class SkillSystem : Component {
         SkillGroupInfo? open = null;
         string[] lines = script.Split('\n');
         for (int i = 0; i < lines.Length; i++) {
-            // Blanks count nowhere, and whatever is no plain letter is a comment.
+            // Blanks and all characters outside ASCII are dropped, so Chinese text is a comment.
             string line = Unprintable().Replace(lines[i], "");
             if (line.Length == 0 || line[0] == '{') continue;
             try {
@@ -65,7 +65,10 @@ public sealed partial class SkillSystem : Component {
         float time = float.Parse(line.AsSpan(0, comma), CultureInfo.InvariantCulture);
         var step = new SkillInfo();
         step.Init(line[(comma + 1)..bracket], line[(bracket + 1)..^1], typeof(CharacterEnemy));
-        if (!group.skillTimeLine.dic.TryGetValue(time, out var steps)) group.skillTimeLine.Add(time, steps = []);
+        if (!group.skillTimeLine.dic.TryGetValue(time, out var steps)) {
+            steps = [];
+            group.skillTimeLine.Add(time, steps);
+        }
         steps.Add(step);
     }
 

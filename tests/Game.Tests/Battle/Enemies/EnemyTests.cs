@@ -271,6 +271,8 @@ public sealed class EnemyTests : EnemyArena {
                 0.5, AtkEnd()
                 2, Fly(1)
                 2, Destroy()
+                2, RotateOverTime()
+                0.5, ContinuousShot()
             }
             """);
         Assert.Equal((3, 2f, 8f), (script.id, script.minDistance, script.maxDistance));
@@ -278,6 +280,7 @@ public sealed class EnemyTests : EnemyArena {
         var steps = script.skillTimeLine.dic[1];
         Assert.Equal(["ContinuousShot", "RotateOverTime"], steps.Select(static s => s.method!.Name));
         Assert.Equal([90f, 0f], steps[1].args);
-        Assert.Equal(["第7行", "第8行"], Lines.Where(static l => l.Contains("请检查")).Select(static l => l[(l.IndexOf('第'))..][..3]));
+        Assert.Equal([""], script.skillTimeLine.dic[0.5f][1].args);
+        Assert.Equal(["第7行", "第8行", "第9行"], Lines.Where(static l => l.Contains("请检查")).Select(static l => l[(l.IndexOf('第'))..][..3]));
     }
 }

@@ -5,7 +5,7 @@ namespace Lanternwood.Game;
 public sealed class ExplosionAdditionInfo {
     [Authored] public AdditionType type;
     [Authored] public DamageScaleAndDuration damageScaleAndDuration;
-    /// <summary>Seconds between two gifts; all in the area share them.</summary>
+    /// <summary>Seconds between two applications; all in the area share them.</summary>
     [Authored] public float cd;
     public float lastAddTime;
     [Authored] public float unitDuration;

@@ -6,7 +6,7 @@ namespace Lanternwood.Game;
 /// </summary>
 public class ExplosionBase : Component {
     private const float Height = 0.1f;
-    private const int ThunderTargets = 12;
+    private const int ThunderReach = 12;
 
     /// <summary>Seconds in which it acts, and in which a looping effect plays.</summary>
     [Authored] public float aliveTime;
@@ -20,14 +20,13 @@ public class ExplosionBase : Component {
     [Authored] public float additionEffectCD = 3;
     /// <summary>What a slowing area takes off the speed, and what ice does.</summary>
     [Authored] public float speedDown, speedDownScale;
-    /// <summary>1 and 2 sound, 3 is silent.</summary>
-    [Authored] public int soundType = 1;
+    [Authored] public BlastSound soundType = BlastSound.Bang;
     /// <summary>Tag of those it acts on.</summary>
     public string toTag = "";
     public SpeedDownInfo speedDownInfo;
     public float spawnTime;
     /// <summary>Strength of its element.</summary>
-    [Authored] public DamageScaleAndDuration sAndT;
+    public DamageScaleAndDuration sAndT;
     public int damageCount;
     /// <summary>Pushes those inside away from its middle.</summary>
     [Authored] public int beatBackValue;
@@ -39,9 +38,9 @@ public class ExplosionBase : Component {
 
     private readonly List<CharacterBase> slowed = [];
     private DamageInfo finalDamageInfo;
-    private (float AliveTime, int SoundType, DamageScaleAndDuration Strength) made;
+    private (float AliveTime, BlastSound SoundType, DamageScaleAndDuration Strength) authored;
     private float effectLength;
-    private bool isLasting, isSet;
+    private bool isLasting, hasBegun;
 
     /// <summary>The hit it deals. Its source says which side it hurts.</summary>
     public DamageInfo FinalDamageInfo {
@@ -64,26 +63,26 @@ public class ExplosionBase : Component {
         sphereCollider = collider as SphereCollider;
         if (radius == 0) radius = sphereCollider?.Radius ?? 0;
         else sphereCollider?.Radius = radius;
-        foreach (var particles in Node.GetAllBelow<Particles>(true)) {
+        foreach (var particles in Node.GetAllBelow<Particles>(inactive: true)) {
             isLasting |= particles.Loop;
             effectLength = MathF.Max(effectLength, particles.Lifetime.Y);
         }
-        made = (aliveTime, soundType, sAndT);
+        authored = (aliveTime, soundType, sAndT);
     }
 
     protected override void OnEnabled() {
         if (MapManager.instance?.trashPool is { } trash) Node.SetParent(trash);
         Node.Position = Node.Position.Flat(Height);
         spawnTime = Time.Now;
-        isSet = false;
+        hasBegun = false;
         collider?.Enabled = true;
     }
 
     protected override void OnStep() {
-        if (!isSet) {
-            // Only now its maker has said how long, and how loud.
-            isSet = true;
-            if (explosionBaseType == ExplosionBaseType.Explosion && soundType is 1 or 2) MusicManager.PlaySound(soundType == 1 ? "Sound/sound_hit_4" : "Sound/sound_hit_16");
+        if (!hasBegun) {
+            // Not when it is enabled: its maker sets duration and sound after that.
+            hasBegun = true;
+            PlaySound();
             if (isLasting) MapManager.instance?.CheckRepeatedExist(this);
         }
         float age = Time.Now - spawnTime;
@@ -94,6 +93,11 @@ public class ExplosionBase : Component {
         if (age >= (isLasting ? aliveTime : effectLength)) Recycle();
     }
 
+    private void PlaySound() {
+        if (explosionBaseType != ExplosionBaseType.Explosion || soundType == BlastSound.Silent) return;
+        MusicManager.PlaySound(soundType == BlastSound.Bang ? "Sound/sound_hit_4" : "Sound/sound_hit_16");
+    }
+
     protected override void OnTriggerEnter(Collider other) {
         if (other.Node.Tag == toTag && other.Node.Get<CharacterBase>() is { } fighter) {
             if (explosionBaseType == ExplosionBaseType.DeathIce) fighter.PropertyDamage(ElementAttribute.ICE, 0.2f);
@@ -101,13 +105,15 @@ public class ExplosionBase : Component {
                 if (elementAttribute == ElementAttribute.NULL) fighter.TakeDamage(finalDamageInfo);
                 else if (elementAttribute == ElementAttribute.ICE) fighter.TakeIceDamage(sAndT.damageScale);
             }
-            if (triggerAutoSkillIndex >= 0) {
-                foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) {
-                    if (enemy.Alive()) enemy.autoSkills?.TriggerAutoSkill(triggerAutoSkillIndex);
-                }
-            }
+            if (triggerAutoSkillIndex >= 0) TriggerAutoSkills();
         }
         if (Node.Tag == "Oil" && other.Node.Tag == "Burning") CatchFire();
+    }
+
+    private void TriggerAutoSkills() {
+        foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) {
+            if (enemy.Alive()) enemy.autoSkills?.TriggerAutoSkill(triggerAutoSkillIndex);
+        }
     }
 
     private void CatchFire() {
@@ -121,10 +127,10 @@ public class ExplosionBase : Component {
         if (explosionBaseType == ExplosionBaseType.SpeedDown) Slow(fighter);
         else if (explosionBaseType == ExplosionBaseType.Explosion) Blast(fighter);
         if (elementAttribute == ElementAttribute.POISON && IsDue(fighter, additionEffectCD)) fighter.PropertyDamage(ElementAttribute.POISON, sAndT.damageScale);
-        foreach (var gift in additionsOnStay) {
-            if (Time.Now - gift.lastAddTime <= gift.cd) continue;
-            gift.lastAddTime = Time.Now;
-            fighter.AdditionTrigger(new(gift.type, gift.damageScaleAndDuration.damageScale, gift.damageScaleAndDuration.duration) { unitDuration = gift.unitDuration });
+        foreach (var addition in additionsOnStay) {
+            if (Time.Now - addition.lastAddTime <= addition.cd) continue;
+            addition.lastAddTime = Time.Now;
+            fighter.AdditionTrigger(new(addition.type, addition.damageScaleAndDuration.damageScale, addition.damageScaleAndDuration.duration) { unitDuration = addition.unitDuration });
         }
     }
 
@@ -138,13 +144,13 @@ public class ExplosionBase : Component {
         else if (elementAttribute == ElementAttribute.ICE) Slow(fighter);
         else if (elementAttribute is ElementAttribute.FIRE or ElementAttribute.THUNDER && Time.Now - spawnTime >= damageCd && IsDue(fighter, damageCd)) {
             if (elementAttribute == ElementAttribute.FIRE) fighter.TakeFireDamage(sAndT.damageScale);
-            else fighter.TakeThunderDamage(sAndT.damageScale, ThunderTargets);
+            else fighter.TakeThunderDamage(sAndT.damageScale, ThunderReach);
         }
         if (beatBackValue != 0) fighter.BeatBack(Space.Normalize(fighter.Node.Position - Node.Position) * beatBackValue);
     }
 
-    /// <summary>Whether the fighter has had a rest from this element, wherever it came from. If so, the next one begins.</summary>
-    private bool IsDue(CharacterBase fighter, float rest) {
+    /// <summary>Whether the fighter's cool-down for this element, shared by all areas, is over. If so, it starts again.</summary>
+    private bool IsDue(CharacterBase fighter, float coolDown) {
         string key = elementAttribute switch {
             ElementAttribute.POISON => "POISON",
             ElementAttribute.FIRE => "FIRE",
@@ -152,7 +158,7 @@ public class ExplosionBase : Component {
             ElementAttribute.THUNDER => "THUNDER",
             _ => "NULL",
         };
-        if (Time.Now - fighter.injureTime.GetValueOrDefault(key) <= rest) return false;
+        if (Time.Now - fighter.injureTime.GetValueOrDefault(key) <= coolDown) return false;
         fighter.injureTime[key] = Time.Now;
         return true;
     }
@@ -166,7 +172,7 @@ public class ExplosionBase : Component {
         if (other.Node.Get<CharacterBase>() is { } fighter && slowed.Remove(fighter)) fighter.TryClearSpeedDown(Node);
     }
 
-    /// <summary>An area that is switched off hears nobody leave.</summary>
+    /// <summary>Ends all its slows: a disabled collider reports no exits.</summary>
     private void ReleaseAll() {
         foreach (var fighter in slowed) {
             if (fighter.Alive()) fighter.TryClearSpeedDown(Node);
@@ -178,8 +184,8 @@ public class ExplosionBase : Component {
         ReleaseAll();
         damageCount = 0;
         sphereCollider?.Radius = radius;
-        (aliveTime, soundType, sAndT) = made;
-        foreach (var gift in additionsOnStay) gift.lastAddTime = 0;
+        (aliveTime, soundType, sAndT) = authored;
+        foreach (var addition in additionsOnStay) addition.lastAddTime = 0;
     }
 
     private void Recycle() {

@@ -31,15 +31,16 @@ public sealed class UVChainLightning : Component {
         line.Points.Add(to);
     }
 
-    private void Bend(Vector3 from, Vector3 to, float most) {
-        if (most < detail) {
+    /// <summary>Midpoint displacement.</summary>
+    private void Bend(Vector3 from, Vector3 to, float amplitude) {
+        if (amplitude < detail) {
             line.Points.Add(from);
             return;
         }
         var middle = (from + to) / 2 + new Vector3(Stray(), Stray(), Stray());
-        Bend(from, middle, most / 2);
-        Bend(middle, to, most / 2);
+        Bend(from, middle, amplitude / 2);
+        Bend(middle, to, amplitude / 2);
 
-        float Stray() => Rng.Looks.Range(-most / 2, most / 2);
+        float Stray() => Rng.Looks.Range(-amplitude / 2, amplitude / 2);
     }
 }

@@ -24,9 +24,8 @@ public sealed class BuffInfo : StaticInfo {
             size /= 1000;
         }
         else if (progressInfo.TableKey == nameof(mutex)) {
-            mutex = [];
-            if (progressInfo.TableValue is not ("" or "-"))
-                foreach (string piece in progressInfo.TableValue.Split('|', StringSplitOptions.RemoveEmptyEntries)) mutex.Add((AdditionType)piece.ParseTo<int>());
+            string[] ids = progressInfo.TableValue == "-" ? [] : progressInfo.TableValue.Split('|', StringSplitOptions.RemoveEmptyEntries);
+            mutex = [.. ids.Select(static id => (AdditionType)id.ParseTo<int>())];
             return true;
         }
         return false;

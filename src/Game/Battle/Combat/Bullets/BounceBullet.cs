@@ -14,7 +14,7 @@ public sealed class BounceBullet : BulletBase {
 
     public override void HitEvent(in Contact collision) {
         if (collision.Node.Get<CharacterBase>() is not { } fighter) {
-            TurnAt(collision);
+            ReflectAt(collision);
             return;
         }
         finalDamageInfo.damage = (int)(GameManager.instance.player.baseMaxHp * ShareOfHealth);

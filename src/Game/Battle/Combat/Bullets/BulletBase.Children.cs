@@ -2,11 +2,11 @@ namespace Lanternwood.Game;
 
 // What a bullet leaves behind: smaller bullets, blasts, marks on the floor.
 partial class BulletBase {
-    private const float ChildSleep = 0.1f;
+    private const float ChildColliderDelay = 0.1f;
 
     private void SplitByInfo() => Split(splitInfo.num, splitInfo.scale, splitInfo.splitCount, splitInfo.splitDelay, splitInfo.speed);
 
-    private void SplitInTime() {
+    private void SplitWhenDue() {
         if (Time.Now - spwanTime > splitInfo.splitDelay) SplitByInfo();
     }
 
@@ -14,7 +14,7 @@ partial class BulletBase {
     public virtual void Split(int num, float damageScale = 1, int splitCount = 1, float splitDelay = -1, float speed = -1) {
         var next = new BulletSplitInfo { num = num, scale = damageScale, splitCount = splitCount - 1, splitDelay = splitDelay };
         for (int i = 0; i < num; i++) {
-            if (Child(Node.Position, Node.Rotation * Space.Yaw(360f / num * i + 90), ChildSleep, next) is not { } child) continue;
+            if (SpawnChild(Node.Position, Node.Rotation * Space.Yaw(360f / num * i + 90), ChildColliderDelay, next) is not { } child) continue;
             child.speed = speed > 0 ? speed : this.speed;
             child.Init();
         }
@@ -23,14 +23,14 @@ partial class BulletBase {
 
     /// <summary>A bullet with a share of this one's damage. It cannot touch anything at first, or it would hit what this one has hit.</summary>
     /// <param name="next">How it splits again itself.</param>
-    protected BulletBase? Child(Vector3 place, Quaternion turn, float sleep, BulletSplitInfo next) {
-        if (ObjectPool.GetInstance().GetObj(splitBulletName, place, turn)?.Get<BulletBase>() is not { } child) return null;
+    protected BulletBase? SpawnChild(Vector3 position, Quaternion rotation, float colliderDelay, BulletSplitInfo next) {
+        if (ObjectPool.GetInstance().GetObj(splitBulletName, position, rotation)?.Get<BulletBase>() is not { } child) return null;
         child.finalDamageInfo = finalDamageInfo;
         child.finalDamageInfo.ChangeDamageByScale(next.scale);
         child.finalDamageInfo.SourceType = finalDamageInfo.source is CharacterEnemy ? DamageSource.EnemyBullet : DamageSource.Hero;
         child.collider?.Enabled = false;
         child.onFixedUpdate += () => {
-            if (Time.Now - child.spwanTime > sleep) child.collider?.Enabled = true;
+            if (Time.Now - child.spwanTime > colliderDelay) child.collider?.Enabled = true;
         };
         if (next.splitCount > 0) {
             if (next.splitDelay < 0) child.onHit += SplitAgain;
@@ -44,7 +44,7 @@ partial class BulletBase {
     }
 
     /// <summary>Leaves a blast with the bullet's damage.</summary>
-    [Operation] public void Explosion(string explosionPrbName) => Explode(explosionPrbName);
+    public void Explosion(string explosionPrbName) => Explode(explosionPrbName);
 
     protected ExplosionBase? Explode(string name) {
         if (ObjectPool.GetInstance().GetObj(name, Node.Position, Quaternion.Identity)?.Get<ExplosionBase>() is not { } explosion) return null;
@@ -54,12 +54,11 @@ partial class BulletBase {
             hit.additionBuff.objectArgs = Node.Position;
         }
         explosion.FinalDamageInfo = hit;
-        explosion.soundType = hitSound is null ? 1 : 3;
+        explosion.soundType = hitSound is null ? BlastSound.Bang : BlastSound.Silent;
         return explosion;
     }
 
     /// <summary>Leaves a mark from which something will strike.</summary>
-    [Operation]
     public void SummonStrike(string strikeBallName) {
         if (ObjectPool.GetInstance().GetObj(strikeBallName, Node.Position.Flat(StrikeBall.Height), Quaternion.Identity)?.Get<StrikeBall>() is not { } strike) return;
         strike.damageInfo = finalDamageInfo;

@@ -11,7 +11,7 @@ public partial class BulletBase : Component {
     [Authored] public float speed = 20;
     public float spwanTime;
     /// <summary>0 parks it; below 0 it goes backwards.</summary>
-    [Authored] public float speedScale = 1;
+    public float speedScale = 1;
     [Authored] public float acceleration;
     public DamageInfo finalDamageInfo;
     public Vector3 target;
@@ -39,27 +39,27 @@ public partial class BulletBase : Component {
     [Authored] public BulletSplitInfo splitInfo;
     public bool isRandom;
 
-    private Made made;
+    private AuthoredState authored;
 
     /// <summary>What a shooter may change for one flight, as the template has it.</summary>
-    private record struct Made(int Layer, bool AutoRecycle, float Speed, float Acceleration, float PenetratScale, FloatValue LifeTime,
+    private record struct AuthoredState(int Layer, bool AutoRecycle, float Speed, float Acceleration, float PenetratScale, FloatValue LifeTime,
         BulletFollowInfo FollowInfo, string SplitBulletName, RegainInfo RegainInfo, BulletSplitInfo SplitInfo);
 
     protected override void OnCreated() {
-        tRenderer = Node.GetBelow<Trail>(true);
-        meshRenderer = Node.GetBelow<MeshView>(true);
+        tRenderer = Node.GetBelow<Trail>(inactive: true);
+        meshRenderer = Node.GetBelow<MeshView>(inactive: true);
         collider = Get<Collider>();
         autoRecycle = Node.Layer != BattleLayers.BulletGhost;
         lifeTime.Reset();
         followInfo.canFollow.Reset();
         regainInfo.canRegain.Reset();
         splitInfo.canSplit.Reset();
-        made = new(Node.Layer, autoRecycle, speed, acceleration, penetratScale, lifeTime, followInfo, splitBulletName, regainInfo, splitInfo);
+        authored = new(Node.Layer, autoRecycle, speed, acceleration, penetratScale, lifeTime, followInfo, splitBulletName, regainInfo, splitInfo);
     }
 
     protected override void OnEnabled() => ChooseLook();
 
-    /// <summary>What the run holds shows on its shots.</summary>
+    /// <summary>Takes the material of the first prop or skill of the run that has one.</summary>
     private void ChooseLook() {
         foreach (var look in propMaterials) {
             if (!PropManager.instance.IsHaveProp(look.prop)) continue;
@@ -83,7 +83,7 @@ public partial class BulletBase : Component {
         catapultWallMax = 0;
         // A child that ended early still had it off.
         collider?.Enabled = true;
-        (Node.Layer, autoRecycle, speed, acceleration, penetratScale, lifeTime, followInfo, splitBulletName, regainInfo, splitInfo) = made;
+        (Node.Layer, autoRecycle, speed, acceleration, penetratScale, lifeTime, followInfo, splitBulletName, regainInfo, splitInfo) = authored;
     }
 
     /// <summary>Starts the flight. A second call starts it anew.</summary>
@@ -92,11 +92,11 @@ public partial class BulletBase : Component {
         catapultWall = 0;
         if (Node.Parent is null) Node.SetParent(MapManager.instance?.trashPool);
         onHit -= SplitByInfo;
-        onFixedUpdate -= SplitInTime;
+        onFixedUpdate -= SplitWhenDue;
         onFixedUpdate -= Follow;
         if (splitInfo.canSplit.finalValue) {
             if (splitInfo.splitDelay < 0) onHit += SplitByInfo;
-            else onFixedUpdate += SplitInTime;
+            else onFixedUpdate += SplitWhenDue;
         }
         if (followInfo.canFollow.finalValue) onFixedUpdate += Follow;
     }
@@ -138,9 +138,9 @@ public partial class BulletBase : Component {
 
     private void FlyHome() {
         if (!finalDamageInfo.source.Alive()) return;
-        var way = (finalDamageInfo.source.muzzle ?? finalDamageInfo.source.Node).Position - Node.Position;
-        Node.Forward = way;
-        if (way.LengthSquared() <= CatchDistance * CatchDistance) Recycle();
+        var toShooter = (finalDamageInfo.source.muzzle ?? finalDamageInfo.source.Node).Position - Node.Position;
+        Node.Forward = toShooter;
+        if (toShooter.LengthSquared() <= CatchDistance * CatchDistance) Recycle();
     }
 
     protected override void OnContactBegin(in Contact contact) => HitEvent(contact);
@@ -156,7 +156,7 @@ public partial class BulletBase : Component {
         }
     }
 
-    /// <summary>Off a wall, or the end.</summary>
+    /// <summary>Bounces off a wall if it may; else it returns or ends.</summary>
     public virtual void CatapultWall(in Contact collision) {
         if (Bounce(collision)) return;
         PlayDisParticle(collision.Point);
@@ -170,15 +170,15 @@ public partial class BulletBase : Component {
         if (catapultWall >= catapultWallMax) return false;
         catapultWall++;
         if (finalDamageInfo.source.Alive() && finalDamageInfo.source.Node.Tag == "Player") finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.CATAPULT_WALL));
-        TurnAt(wall);
+        ReflectAt(wall);
         return true;
     }
 
-    /// <summary>What a skill makes of the damage; without its row nothing.</summary>
+    /// <summary>A skill's factor on the damage; 1 without its row.</summary>
     protected static float BasisOf(Skill_Type skill) => SkillTableInfo.Of(skill)?.basis ?? 1;
 
-    /// <summary>Reflects the course, and what was flown beyond the surface with it.</summary>
-    protected void TurnAt(in Contact wall) {
+    /// <summary>Reflects the direction, and mirrors the distance flown into the wall.</summary>
+    protected void ReflectAt(in Contact wall) {
         var reach = collider?.Bounds.Extents ?? default;
         float beyond = MathF.Min(reach.X, reach.Z) - Vector3.Dot(Node.Position - wall.Point, wall.Normal);
         if (beyond > 0) Node.Position += wall.Normal * (2 * beyond);

@@ -3,5 +3,5 @@ namespace Lanternwood.Game;
 [Record]
 public struct BulletFollowInfo {
     [Authored] public BoolValue canFollow;
-    [Authored] public Node? traget;
+    public Node? traget;
 }

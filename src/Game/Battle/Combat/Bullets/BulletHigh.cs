@@ -5,7 +5,7 @@ namespace Lanternwood.Game;
 /// is thrown so that it comes down just there.
 /// </summary>
 public class BulletHigh : BulletBase {
-    private const float SteepestTurn = 45, ChildSleep = 0.5f, ChildWay = 4;
+    private const float SteepestTurn = 45, ChildColliderDelay = 0.5f, ChildDistance = 4;
 
     /// <summary>Turns to its target before the throw.</summary>
     [Authored] public bool isPointTarget;
@@ -16,7 +16,7 @@ public class BulletHigh : BulletBase {
     public Dictionary<Template, DamageScaleAndDuration> otherExplosion = [];
     /// <summary>Their order.</summary>
     public List<Template> explosionKey = [];
-    /// <summary>What pulls this throw down.</summary>
+    /// <summary>The gravity of this throw.</summary>
     public float g = 9.81f;
     public Body rig = null!;
     /// <summary>The model turns over while it flies, and is larger the higher it is: one size for each so much height.</summary>
@@ -56,19 +56,19 @@ public class BulletHigh : BulletBase {
         var place = Node.Position;
         if (isPointTarget) Node.Forward = (target - place).Flat();
         if (isRandom) speed *= 1 + Rng.Game.Range(-0.3f, 0);
-        float way = (target - place).Flat().Length();
+        float distance = (target - place).Flat().Length();
         float rise = fixedHight * fixedHightScale;
-        float root = speed * (MathF.Sqrt(rise + place.Y) + MathF.Sqrt(rise)) / way;
+        float root = speed * (MathF.Sqrt(rise + place.Y) + MathF.Sqrt(rise)) / distance;
         g = 2 * root * root;
-        // Also when the target lies straight below and there is no such pull.
+        // Also for NaN, when the target lies straight below.
         if (!(g < maxG)) g = maxG;
         rig.Velocity = Vector3.UnitY * MathF.Sqrt(2 * g * rise);
         rig.Force = Vector3.UnitY * (-g * rig.Mass);
         if (isAutoRotate && model is not null) {
             modelTurn = model.LocalEuler with { X = -SteepestTurn };
             model.LocalEuler = modelTurn;
-            turnSpeed = 2 * SteepestTurn * speed / way;
-            turnEnd = Time.Now + way / speed;
+            turnSpeed = 2 * SteepestTurn * speed / distance;
+            turnEnd = Time.Now + distance / speed;
         }
         Node.Find("xing")?.Active = false;
     }
@@ -85,12 +85,12 @@ public class BulletHigh : BulletBase {
     /// <summary>Back to where it met the floor: a fast one is well past its target when the step is over.</summary>
     private void Land() {
         Vector3 place = Node.Position;
-        Vector3 course = Node.Forward * (speed * speedScale);
-        float fall = course.Y + rig.Velocity.Y;
+        Vector3 velocity = Node.Forward * (speed * speedScale);
+        float fall = velocity.Y + rig.Velocity.Y;
         if (fall >= 0) return;
         // The body rises and falls after this step, so it is one behind.
-        float late = place.Y / fall + (rig.Velocity.Y != 0 ? Time.StepLength : 0);
-        Node.Position = (place - course * late).Flat();
+        float overshoot = place.Y / fall + (rig.Velocity.Y != 0 ? Time.StepLength : 0);
+        Node.Position = (place - velocity * overshoot).Flat();
     }
 
     private void TurnOver() {
@@ -130,9 +130,9 @@ public class BulletHigh : BulletBase {
         var ground = Node.Position.Flat();
         var next = new BulletSplitInfo { num = num, scale = damageScale, splitCount = splitCount - 1, splitDelay = splitDelay };
         for (int i = 0; i < num; i++) {
-            if (Child(ground, Quaternion.Identity, ChildSleep, next) is not { } child) continue;
+            if (SpawnChild(ground, Quaternion.Identity, ChildColliderDelay, next) is not { } child) continue;
             child.speed = Rng.Game.Range(4, 8);
-            child.target = ground + Vector3.Transform(Vector3.UnitZ, Space.Yaw(Rng.Game.Range(0, 360))) * ChildWay;
+            child.target = ground + Vector3.Transform(Vector3.UnitZ, Space.Yaw(Rng.Game.Range(0, 360))) * ChildDistance;
             child.Init(BulletHighType.HighThrow);
         }
     }

@@ -1,10 +1,10 @@
 namespace Lanternwood.Game;
 
-/// <summary>The hero's straight shot: it can jump on to the next enemy, go through, bounce off walls, and shows its element.</summary>
+/// <summary>The hero's straight shot: it can chain to the next enemy, go through, bounce off walls, and shows its element.</summary>
 public sealed class BulletPlayer : BulletBase {
-    private const float JumpReach = 10, ShockForce = 4.5f;
+    private const float ChainReach = 10, ShockForce = 4.5f;
 
-    /// <summary>Jumps made from enemy to enemy.</summary>
+    /// <summary>Chains made from enemy to enemy.</summary>
     public int catapultEnemy;
     /// <summary>How it looks with an element, one at a time.</summary>
     [Authored] public Node? fireBullet, posionBullet, iceBullet, thunderBullet, normalBullet;
@@ -56,25 +56,14 @@ public sealed class BulletPlayer : BulletBase {
         onHit?.Invoke();
         // It may have split.
         if (!Active) return;
-        if (skills.maxCatapultEnemy != 0) JumpOn(enemy, skills.maxCatapultEnemy);
+        if (skills.maxCatapultEnemy != 0) ChainToNext(enemy, skills.maxCatapultEnemy);
         else if (penetratScale > 0) finalDamageInfo.ChangeDamageByScale(penetratScale);
         else Recycle();
     }
 
     /// <summary>Turns to the enemy next to the one just hit.</summary>
-    private void JumpOn(CharacterBase hit, int most) {
-        CharacterEnemy? next = null;
-        float nearest = JumpReach;
-        if (catapultEnemy < most) {
-            foreach (var enemy in EnemyManager.instance.enemyList) {
-                if (enemy.Node == hit.Node || !enemy.Alive()) continue;
-                float distance = Vector3.Distance(enemy.Node.Position, hit.Node.Position);
-                if (distance > nearest || (distance == nearest && next is not null)) continue;
-                nearest = distance;
-                next = enemy;
-            }
-        }
-        if (next is null) {
+    private void ChainToNext(CharacterBase hit, int maxChains) {
+        if (catapultEnemy >= maxChains || NearestOther(hit) is not { } next) {
             Recycle();
             return;
         }
@@ -82,6 +71,19 @@ public sealed class BulletPlayer : BulletBase {
         catapultEnemy++;
         finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.CATAPULT_ENEMY));
         finalDamageInfo.ReCalculate();
+    }
+
+    private static CharacterEnemy? NearestOther(CharacterBase hit) {
+        CharacterEnemy? next = null;
+        float nearest = ChainReach;
+        foreach (var enemy in EnemyManager.instance.enemyList) {
+            if (enemy.Node == hit.Node || !enemy.Alive()) continue;
+            float distance = Vector3.Distance(enemy.Node.Position, hit.Node.Position);
+            if (distance > nearest || (distance == nearest && next is not null)) continue;
+            nearest = distance;
+            next = enemy;
+        }
+        return next;
     }
 
     public override void CatapultWall(in Contact collision) {

@@ -1,19 +1,21 @@
 namespace Lanternwood.Game;
 
-/// <summary>The hero's charged shot, which goes through everyone; or the prank that rides under a lob and hurts whom it passes.</summary>
+/// <summary>The hero's charged shot, which goes through everyone; or the rider that hangs under a lob and hurts whom it passes.</summary>
 public sealed class EnergyShootBullet : BulletBase {
-    private const int Energy = 1, Prank = 2;
-    private const float Force = 25;
+    private const float PushFactor = 25;
 
-    [Authored] public int bulletType = Energy;
-    /// <summary>The lob that a prank hangs under.</summary>
+    [Authored] public EnergyBulletType bulletType = EnergyBulletType.Energy;
+    /// <summary>The lob that a rider hangs under.</summary>
     public BulletBase? sourceBullet;
-    /// <summary>Between the two.</summary>
+    /// <summary>Drawn between the lob and its rider.</summary>
     [Authored] public List<UVChainLightning> uVChainLightnings = [];
+
+    /// <summary>The push is faster than the shot, which would else catch up with the same enemy again and again.</summary>
+    private readonly List<CharacterBase> alreadyHit = [];
 
     public override void Init(object? arg = null) {
         base.Init(arg);
-        if (bulletType != Prank) return;
+        if (bulletType != EnergyBulletType.Rider) return;
         foreach (var lightning in uVChainLightnings) {
             lightning.start = sourceBullet?.Node;
             lightning.target = Node;
@@ -22,21 +24,25 @@ public sealed class EnergyShootBullet : BulletBase {
 
     public override void HitEvent(in Contact collision) {
         var fighter = collision.Node.Get<CharacterBase>();
-        if (bulletType == Prank) fighter?.TakeDamage(finalDamageInfo);
-        else if (bulletType != Energy) return;
-        else if (fighter is null) {
+        if (bulletType == EnergyBulletType.Rider) fighter?.TakeDamage(finalDamageInfo);
+        else if (fighter is not null) Pierce(fighter);
+        else {
             Recycle();
             ParticleManager.PlayParticle_BulletHit(BulletEffectType.DartBullet, collision.Point);
         }
-        else {
-            // It loses strength before the first hit already.
-            finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.ENERGY_SHOOT));
-            fighter.TakeDamage(finalDamageInfo);
-            if (fighter is not CharacterEnemy { isSprint: true }) fighter.BeatBack(Node.Forward * (GameManager.instance.player.beatBack * Force));
-        }
+    }
+
+    private void Pierce(CharacterBase fighter) {
+        if (alreadyHit.Contains(fighter)) return;
+        alreadyHit.Add(fighter);
+        // It loses strength before the first hit already.
+        finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.ENERGY_SHOOT));
+        fighter.TakeDamage(finalDamageInfo);
+        if (fighter is not CharacterEnemy { isSprint: true }) fighter.BeatBack(Node.Forward * (GameManager.instance.player.beatBack * PushFactor));
     }
 
     protected override void OnDisabled() {
+        alreadyHit.Clear();
         this.RemoveEventListener();
         base.OnDisabled();
     }

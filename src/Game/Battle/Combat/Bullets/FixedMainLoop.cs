@@ -29,7 +29,7 @@ public class FixedMainLoop : Component {
         onFixedUpdate = null;
     }
 
-    /// <summary>Calls something in so many milliseconds: at once for 0, never below.</summary>
+    /// <summary>Calls something in so many milliseconds: at once for 0; a negative delay is ignored.</summary>
     public void Push(int delay, Action callback) {
         if (delay < 0) return;
         if (delay == 0) {
@@ -38,7 +38,8 @@ public class FixedMainLoop : Component {
         }
         int due = timer + delay;
         if (!eventDic.TryGetValue(due, out var calls)) {
-            eventDic[due] = calls = [];
+            calls = [];
+            eventDic[due] = calls;
             keys.Add(due);
         }
         calls.Add(callback);

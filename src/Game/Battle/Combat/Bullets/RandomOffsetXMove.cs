@@ -1,7 +1,10 @@
 namespace Lanternwood.Game;
 
-/// <summary>Lets a bullet drift sideways as it likes.</summary>
+/// <summary>Lets a bullet drift sideways at random.</summary>
 public sealed class RandomOffsetXMove : Component {
+    /// <summary>The drift is counted in units for each frame at this rate.</summary>
+    private const float FramesPerSecond = 60;
+
     public float maxOffset = 1, curOffset;
 
     protected override void OnStart() {
@@ -10,7 +13,8 @@ public sealed class RandomOffsetXMove : Component {
     }
 
     protected override void OnFrame() {
-        curOffset -= Time.StepLength * Rng.Game.Range((-maxOffset - curOffset) / 3, (maxOffset - curOffset) / 3);
-        Node.Position += Node.Right * curOffset;
+        float frames = Time.Delta * FramesPerSecond;
+        curOffset -= frames * Time.StepLength * Rng.Game.Range((-maxOffset - curOffset) / 3, (maxOffset - curOffset) / 3);
+        Node.Position += Node.Right * (curOffset * frames);
     }
 }

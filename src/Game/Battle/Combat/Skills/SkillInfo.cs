@@ -8,20 +8,17 @@ public struct SkillInfo {
     /// <summary>Binds a pattern of a type. Only patterns can be named: a script may come from outside.</summary>
     public void Init(string methodName, string args, Type? source) {
         if (methodName.Length == 0 || source is null) return;
-        string[] parts = args.Split(',');
+        string[] parts = args.Length == 0 ? [] : args.Split(',');
         var known = Operations.Of(source)[methodName].Where(static o => o.IsPattern).ToList();
         if (known.Count != 1) throw new MissingMethodException($"there {(known.Count == 0 ? "is no" : "are several")} '{methodName}'");
         method = known[0];
-        if (parts[0].Length == 0) return;
         this.args = new object?[method.Parameters.Length];
         for (int i = 0; i < this.args.Length; i++) {
             var parameter = method.Parameters[i];
             if (i < parts.Length) this.args[i] = Operation.Convert(parts[i], parameter.ParameterType);
             else if (parameter.HasDefaultValue) this.args[i] = parameter.DefaultValue;
-            else {
-                Log.Error("请填写所有的非可选参数!");
-                return;
-            }
+            else if (parts.Length == 0 && method.Parameters.Length == 1 && parameter.ParameterType == typeof(string)) this.args[i] = "";
+            else throw new FormatException($"请填写所有的非可选参数! '{methodName}' needs '{parameter.Name}'");
         }
     }
 

@@ -21,7 +21,7 @@ partial class SkillManager {
         Slopes(Digit(3), -1);
 
         int Digit(int i) => CharUnicodeInfo.GetDecimalDigitValue(atkArgs[i]);
-        void Shoot(float yaw, Vector3 from) => Fire(bulletName, damageInfo, pos + from, Space.Yaw(yaw), false, catapultWallMax);
+        void Shoot(float yaw, Vector3 from) => Fire(bulletName, damageInfo, pos + from, Space.Yaw(yaw), isRandomShot: false, catapultWallMax);
         void Slopes(int pairs, int ahead) {
             int step = 90 / (pairs + 1);
             for (int i = 1; i <= pairs; i++) {

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum BlastSound { Bang = 1, Thump, Silent }

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum SpinAxis { Up = 1, Forward }
