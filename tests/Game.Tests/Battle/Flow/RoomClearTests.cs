@@ -24,6 +24,8 @@ public sealed class RoomClearTests : RunWorld {
         journey.Play(1);
         var enemy = EnemyManager.instance.enemyList[0];
         enemy.data.type = EnemyType.Boss;
+        Frames(2);
+        enemy.maxHp = 5000;
         enemy.currentHp = 5000;
         Screen.ShowBossHP(EnemyManager.instance.GetAllEnemyHp(), isInit: true);
         for (int hit = 0; hit < 10; hit++) {
