@@ -3,10 +3,10 @@ namespace Lanternwood.Game;
 /// <summary>Sets the game up in the order that its parts rely on, and asks for its first scene.</summary>
 public static class Startup {
     /// <summary>False when another running game has this player's data, or none can be kept there.</summary>
-    public static bool Init(string dataFolder, ulong seed) {
+    public static bool Init(string dataFolder, ulong seed, string? resources = null) {
         if (!AppFolders.Init(dataFolder)) return false;
         Cache.Folder = Path.Combine(Device.DataFolder, "cache");
-        Loop.Init(Resources.Locate(), seed);
+        Loop.Init(resources ?? Resources.Locate(), seed);
         BattleLayers.Init();
         StoredSettings.Init();
         Loop.Exiting += StoredSettings.Reset;
@@ -14,5 +14,23 @@ public static class Startup {
         VekUtils.Init();
         Scenes.Load(0);
         return true;
+    }
+
+    /// <summary>
+    /// Writes what is left to save and forgets the game, as the end of the process would, so that another can start. Whoever starts
+    /// several games calls it before the first one too: that call notes what "forgotten" is.
+    /// </summary>
+    public static void Reset() {
+        // The stores finish writing while the data folder is still ours.
+        DataCoder.Reset();
+        StoredSettings.Reset();
+        AppFolders.Reset();
+        Statics.Reset();
+        // Settings of the engine that the game changes.
+        Cache.Folder = null;
+        Quality.Most = Quality.Levels.Length - 1;
+        Joystick.LettersSteer = true;
+        Text.Translate = null;
+        Log.ErrorsOnly = false;
     }
 }

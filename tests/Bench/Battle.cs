@@ -40,7 +40,6 @@ public sealed class Battle : IBench {
     private static void Build() {
         Loop.Init(Resources.Locate());
         BattleLayers.Init();
-        ObjectPool.Reset();
         ObjectPool.Init();
         StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
         Templates.Load("Prefab/Managers")?.Make();

@@ -9,7 +9,6 @@ public sealed class Dispatcher : IBench {
 
     public void Run() {
         Loop.Init(Resources.Locate());
-        VekUtils.Reset();
         _ = PerFrameCallbacker.Instance;
         IBench.Measure("a frame with the dispatcher alone", Frame);
         var holder = new Node().Add<Holder>();

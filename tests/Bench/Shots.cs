@@ -9,7 +9,6 @@ public sealed class Shots : IBench {
     public void Run() {
         Loop.Init(Resources.Locate());
         BattleLayers.Init();
-        ObjectPool.Reset();
         ObjectPool.Init();
         var managers = new Node("managers");
         managers.Add<SkillManager>();

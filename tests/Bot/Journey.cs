@@ -104,6 +104,6 @@ public sealed class Journey : IDisposable {
     public void Dispose() {
         Log.Written -= Keep;
         Loop.End();
-        AppFolders.Reset();
+        Startup.Reset();
     }
 }

@@ -1,4 +1,5 @@
 using Lanternwood.Engine;
+using Lanternwood.Game;
 
 namespace Lanternwood.Gallery;
 
@@ -12,6 +13,7 @@ internal static class Halls {
     private static Exhibit New(Type type) => (Exhibit)Activator.CreateInstance(type)!;
 
     public static List<string> Names() {
+        Startup.Reset();
         Resources.Init(Resources.Locate());
         return [.. Types().SelectMany(t => New(t).Subjects.Select(s => s.Length == 0 ? t.Name.ToLowerInvariant() : $"{t.Name.ToLowerInvariant()}:{s}"))];
     }
@@ -27,6 +29,7 @@ internal static class Halls {
             Console.Error.WriteLine($"there is no '{name}'; there are: {string.Join(", ", Names())}");
             return false;
         }
+        Startup.Reset();
         Loop.Init(Resources.Locate());
         Current = New(type);
         Current.Subject = parts.Length > 1 ? parts[1] : "";

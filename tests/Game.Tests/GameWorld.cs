@@ -16,8 +16,6 @@ public abstract class GameWorld : IDisposable {
         Device.Locale = "en-US";
         Device.Version = "1.0.0";
         Device.Online = static () => false;
-        WebTime.IsWebTimeAvailable = true;
-        Log.ErrorsOnly = false;
         Content("table/VekInitArgs.ini", "[A]");
         Start();
         Log.Written += Keep;
@@ -39,7 +37,7 @@ public abstract class GameWorld : IDisposable {
     /// <summary>Ends the game properly and begins a new run with the same saves, or with what was done to them in between.</summary>
     protected void Restart(Action? between = null) {
         Loop.End();
-        DataCoder.Reset();
+        Startup.Reset();
         between?.Invoke();
         Start();
     }
@@ -55,8 +53,7 @@ public abstract class GameWorld : IDisposable {
     }
 
     protected void Start() {
-        DataCoder.Reset();
-        VekUtils.Reset();
+        Startup.Reset();
         Loop.Init(shipped ?? Path.Combine(folder, "resources"));
         Assert.True(AppFolders.Init(Folder("data")));
         DataCoder.Init();
@@ -66,8 +63,7 @@ public abstract class GameWorld : IDisposable {
 
     public virtual void Dispose() {
         Log.Written -= Keep;
-        DataCoder.Reset();
-        AppFolders.Reset();
+        Startup.Reset();
         Directory.Delete(folder, true);
         GC.SuppressFinalize(this);
     }

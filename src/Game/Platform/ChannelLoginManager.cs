@@ -10,9 +10,4 @@ public static class ChannelLoginManager {
         IsInit = true;
         OnInitEvent?.Invoke();
     }
-
-    public static void Reset() {
-        IsInit = false;
-        OnInitEvent = null;
-    }
 }

@@ -13,7 +13,6 @@ public sealed class Panels : Exhibit {
     public override float Moment => Subject.StartsWith("reward", StringComparison.Ordinal) ? 0.7f : 0.9f;
 
     public override void Build() {
-        VekUtils.Reset();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
         StaticText.Init();
         ObjectPool.Init();

@@ -31,7 +31,6 @@ public sealed class Practice : Exhibit {
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-practice-").FullName);
         DataCoder.Init();
         BattleLayers.Init();
-        ObjectPool.Reset();
         ObjectPool.Init();
         StaticText.Init();
         Make("Chapter/1/ground", default);

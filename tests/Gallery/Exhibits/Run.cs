@@ -19,7 +19,6 @@ public sealed class Run : Exhibit {
         string what = Subject.Replace(Chinese, "").Replace(Door, "");
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName);
         BattleLayers.Init();
-        VekUtils.Reset();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
         VekUtils.Init();
         // Only what comes last is to be seen.

@@ -11,7 +11,6 @@ public sealed class Title : Exhibit {
     public override void Build() {
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-title-").FullName);
         BattleLayers.Init();
-        VekUtils.Reset();
         Device.Locale = Subject == "chinese" ? "zh-CN" : "en-GB";
         VekUtils.Init();
         Scenes.Load("LoadingScene");

@@ -23,9 +23,6 @@ public abstract class Arena : GameWorld {
         ObjectPool.Init();
         ChapterManager.Init();
         StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
-        // Other tests bring tables of their own.
-        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
-        StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         var managers = new Node("Managers");
         DataCoder.SaveValue("OldPlayer", true);
         managers.Add<UserDataManager>();

@@ -96,11 +96,11 @@ public sealed class BootstrapTests : GameWorld {
     }
 
     [Theory]
-    [InlineData(0, "o", false, "f--")]
-    [InlineData(1, "o", false, "f-o-o")]
-    [InlineData(2, "o+", true, "foo-")]
-    [InlineData(0, "o+", false, "foo")]
-    public void Texts_are_changed_at_every_match(int mode, string find, bool useRegex, string then) {
+    [InlineData(ReplaceMode.Replace, "o", false, "f--")]
+    [InlineData(ReplaceMode.Before, "o", false, "f-o-o")]
+    [InlineData(ReplaceMode.After, "o+", true, "foo-")]
+    [InlineData(ReplaceMode.Replace, "o+", false, "foo")]
+    public void Texts_are_changed_at_every_match(ReplaceMode mode, string find, bool useRegex, string then) {
         string text = "foo";
         Assert.Equal(then != "foo", VekUtils.InsertOrReplaceString(mode, ref text, find, "-", useRegex));
         Assert.Equal(then, text);

@@ -87,6 +87,7 @@ public sealed class RecordTests : GameWorld {
         Single.GetInfoById(7)!.gifts.Add("a");
         Single.SaveInfo(7);
         Restart();
+        Table(Rows);
         Single.Reload<Row>();
         Assert.Equal((4, 1), (Single.GetInfoById(7)!.level, Single.GetInfoById(3)!.level));
         Assert.Equal("""{"__intId":7,"__stringId":"","uuid":0,"level":4,"gifts":["a"]}""", DataCoder.LoadValue<string>($"-SD{Single.saveKeyWord}-7"));
@@ -107,10 +108,14 @@ public sealed class RecordTests : GameWorld {
         Assert.Equal(uuids[1] + 1, Many.AddInfo(third));
         Assert.True(Many.RemoveInfo(uuids[0]));
         Assert.False(Many.RemoveInfo(uuids[0]));
+        int newest = Many.AddDefaultInfo(7)[0];
+        Assert.Equal([uuids[1], third.uuid, newest], Many.Infos.Keys);
+        Many.RemoveInfo(newest);
 
         // A lost counter must not make new records take the place of old ones.
         DataCoder.RemoveKey("D-GI");
         Restart();
+        Table(Rows);
         Many.Reload<Row>();
         Assert.Equal([uuids[1], third.uuid], Many.Infos.Keys);
         Assert.Equal([1, 9], Many.GetInfosById(7).Select(h => h.level));

@@ -27,8 +27,7 @@ public sealed class KillTests : GameWorld {
         var random = new Random(5);
         int last = 0;
         for (int kill = 0; kill < 12; kill++) {
-            DataCoder.Reset();
-            AppFolders.Reset();
+            Startup.Reset();
             int written = RunAndKill(random.Next(40));
             Start();
             int round = DataCoder.LoadValue<int>("key0");

@@ -18,16 +18,17 @@ public sealed class EventSender {
     }
 
     public void Add(EventListener eventListener) {
-        if (!eventMap.TryGetValue(eventListener.eventName, out var orders)) eventMap[eventListener.eventName] = orders = [];
-        if (!orders.TryGetValue(eventListener.order, out var listeners)) orders[eventListener.order] = listeners = [];
-        listeners.Add(eventListener);
+        eventMap.TryAdd(eventListener.eventName, []);
+        var orders = eventMap[eventListener.eventName];
+        orders.TryAdd(eventListener.order, []);
+        orders[eventListener.order].Add(eventListener);
     }
 
     /// <summary>Calls the listeners by order, the newest first within one order. What a listener throws reaches the caller.</summary>
     public void Send(string eventName, object?[]? eventArgs = null) {
         if (!eventMap.TryGetValue(eventName, out var orders)) return;
         var e = new GameEvent(eventName, eventArgs);
-        // Listeners may come and go while the event goes round, so the walk keeps lists of its own.
+        // Listeners may be added and removed during the calls, so these loops run over copies.
         foreach (var listeners in orders.Values.ToArray()) {
             var now = listeners.ToArray();
             for (int i = now.Length - 1; i >= 0; i--) {

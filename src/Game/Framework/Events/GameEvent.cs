@@ -5,7 +5,7 @@ public sealed class GameEvent(string name, object?[]? args) {
     public EventListener? NowEventListener { get; internal set; }
     public string Name { get; set; } = name;
     public object?[]? Args { get; set; } = args;
-    /// <summary>Set by a listener that has heard enough.</summary>
+    /// <summary>Set by a listener to remove itself.</summary>
     public bool DeleteOnceCurrentEventListenerWhenTriggerListener { get; set; }
     public bool IsStopPropagated { get; set; }
 

@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// Someone for whose sake a call or a listener is kept, without being kept alive by it. Nobody is fine too, and never goes.
+/// A weak reference to the owner of a call or a listener. Without an owner it never expires.
 /// </summary>
 public readonly struct WeakHolder(object? target) {
     private readonly WeakReference<object>? reference = target is null ? null : new(target);

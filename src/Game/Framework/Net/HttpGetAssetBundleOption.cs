@@ -1,10 +1,8 @@
-using System.Collections;
-
 namespace Lanternwood.Game;
 
 public enum HttpGetAssetBundleOption {
     None,
-    /// <summary>The file is checked against the sum in its ".manifest" and handed over.</summary>
+    /// <summary>The file is checked against the CRC in its ".manifest" and handed over.</summary>
     CheckCrcAndLoadAsset,
     /// <summary>It is checked only.</summary>
     CheckCrcAndUnloadAsset,

@@ -30,7 +30,7 @@ public sealed class HttpResponse(Component? holder, WebRequest? request) {
         IsNetworkError ? $"Network Error: {ResponseCode}, Message: {Request.Error}" :
         IsCrcError ? $"Network Error: {ResponseCode}, Message: File crc check failed" : "";
 
-    /// <summary>Checks the body against the sum, the first time; from then on it answers with what came of that.</summary>
+    /// <summary>Checks the body against the CRC, the first time; from then on it answers with what came of that.</summary>
     public void GetOrLoadAssetBundleAsync(Action<AssetBundle?>? onGetFinished, uint crc) {
         if (!_hasTryToGetAssetBundle) {
             _hasTryToGetAssetBundle = true;
@@ -44,13 +44,15 @@ public sealed class HttpResponse(Component? holder, WebRequest? request) {
 
     public void ManualSetAssetBundle(AssetBundle? manualAssetBundle) {
         AssetBundle = manualAssetBundle;
-        IsAssetBundleLoaded = _hasTryToGetAssetBundle = true;
+        IsAssetBundleLoaded = true;
+        _hasTryToGetAssetBundle = true;
     }
 
     public void ClearAssetBundle(bool unloadIt) {
         if (unloadIt) AssetBundle?.Unload();
         AssetBundle = null;
-        IsAssetBundleLoaded = _hasTryToGetAssetBundle = false;
+        IsAssetBundleLoaded = false;
+        _hasTryToGetAssetBundle = false;
     }
 
     public void DisposeRequest() {

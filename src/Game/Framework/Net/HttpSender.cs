@@ -29,17 +29,17 @@ public sealed class HttpSender(string baseUrl) {
             if (IsOnline(holder, onCompleted)) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress);
             return;
         }
-        bool keeps = assetBundleOption == HttpGetAssetBundleOption.CheckCrcAndLoadAsset;
+        bool keepBundle = assetBundleOption == HttpGetAssetBundleOption.CheckCrcAndLoadAsset;
         HttpGetManifest(holder, switcher, form, timeoutSeconds, (manifest, crc) => {
-            if (crc != 0) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, response => Check(response, manifest, crc, keeps));
+            if (crc != 0) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, response => CheckCrc(response, manifest, crc, keepBundle));
             else {
-                if (keeps) manifest.ManualSetAssetBundle(null);
+                if (keepBundle) manifest.ManualSetAssetBundle(null);
                 onCompleted?.Invoke(manifest);
             }
         });
     }
 
-    /// <summary>A file, checked against the sum in its ".manifest".</summary>
+    /// <summary>A file, checked against the CRC in its ".manifest".</summary>
     public void HttpGetAssets(Component? holder, string switcher, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1) =>
         HttpGet(holder, switcher, null, onCompleted, timeoutSeconds, HttpGetAssetBundleOption.CheckCrcAndLoadAsset);
 
@@ -90,7 +90,7 @@ public sealed class HttpSender(string baseUrl) {
         Send(holder, request, onCompleted, onFinished);
     }
 
-    /// <summary>Answers with the manifest and the sum in it, 0 if there is no usable one.</summary>
+    /// <summary>Answers with the manifest and the CRC in it, 0 if there is no usable one.</summary>
     private void HttpGetManifest(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>>? form, int timeoutSeconds, Action<HttpResponse, uint> onRead) =>
         HttpGet(holder, switcher + ".manifest", form, manifest => {
             uint crc = 0;
@@ -102,11 +102,11 @@ public sealed class HttpSender(string baseUrl) {
             onRead(manifest, crc);
         }, timeoutSeconds);
 
-    private static void Check(HttpResponse response, HttpResponse manifest, uint crc, bool keeps) {
+    private static void CheckCrc(HttpResponse response, HttpResponse manifest, uint crc, bool keepBundle) {
         response.AssetBundleManifestString = manifest.AssetBundleManifestString;
         response.GetOrLoadAssetBundleAsync(null, crc);
         if (response.AssetBundle is null) response.IsCrcError = true;
-        else if (!keeps) response.ClearAssetBundle(true);
+        else if (!keepBundle) response.ClearAssetBundle(unloadIt: true);
     }
 
     private void Post(Component? holder, string switcher, HttpContent content, Action<HttpResponse>? onCompleted, int timeoutSeconds,

@@ -15,8 +15,6 @@ public sealed class ObjectPool {
         StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
     }
 
-    public static void Reset() => instance = null;
-
     /// <summary>An active object at a place relative to its parent, the one handed back longest ago or a new one. None without a template.</summary>
     public Node? GetObj(string objName, Vector3 pos, Quaternion rotate, Node? parent = null) {
         var obj = TakeKept(objName);
@@ -48,7 +46,7 @@ public sealed class ObjectPool {
         if (!kept.Contains(obj)) kept.Add(obj);
     }
 
-    /// <summary>Lets go of what went with its scene or its room: each of them would keep all that was around it.</summary>
+    /// <summary>Drops destroyed objects: each would keep its whole scene or room in memory.</summary>
     public void DropGone() {
         foreach (var kept in pool.Values) kept.RemoveAll(static o => !o.Alive());
     }
@@ -71,7 +69,7 @@ public sealed class ObjectPool {
 
     private Node? TakeKept(string objName) {
         if (!pool.TryGetValue(objName, out var kept)) return null;
-        // Some went with their scene.
+        // Some were destroyed with their scene.
         kept.RemoveAll(static o => !o.Alive());
         if (kept.Count == 0) return null;
         var obj = kept[0];

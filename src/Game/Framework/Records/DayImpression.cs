@@ -13,7 +13,7 @@ public static class DayImpression {
     private static Dictionary<string, int> daysTotalImpressionsNew = [], oneDaySubImpressionsNew = [];
     private static int dayPointLastSubImpressions;
 
-    public static void Init() => ReloadNeededSave(true);
+    public static void Init() => ReloadNeededSave(resetSaveFirst: true);
 
     /// <summary>True only for the first call of a day.</summary>
     public static bool LogTodayImpression(string impressionType) {
@@ -60,7 +60,7 @@ public static class DayImpression {
         if (resetSaveFirst) (dayPointFirstImpression, dayPointLastImpression, daysTotalImpressionsNew) = ([], [], []);
         dayPointLastImpression = DataCoder.LoadDict<string, int>(LastKey) ?? dayPointLastImpression;
         dayPointFirstImpression = DataCoder.LoadDict<string, int>(FirstKey) ?? dayPointFirstImpression;
-        daysTotalImpressionsNew = TakeOver(OldTotalsKey, TotalsKey) ?? DataCoder.LoadDict<string, int>(TotalsKey) ?? daysTotalImpressionsNew;
+        daysTotalImpressionsNew = MigrateKey(OldTotalsKey, TotalsKey) ?? DataCoder.LoadDict<string, int>(TotalsKey) ?? daysTotalImpressionsNew;
         LoadDaySubImpressions();
     }
 
@@ -76,11 +76,12 @@ public static class DayImpression {
     }
 
     private static void LoadDaySubImpressions() {
-        int today = dayPointLastSubImpressions = WebTime.NowUnixLocalDays;
-        oneDaySubImpressionsNew = TakeOver(OldCountersKey + today, CountersKey + today) ?? DataCoder.LoadDict<string, int>(CountersKey + today) ?? [];
+        int today = WebTime.NowUnixLocalDays;
+        dayPointLastSubImpressions = today;
+        oneDaySubImpressionsNew = MigrateKey(OldCountersKey + today, CountersKey + today) ?? DataCoder.LoadDict<string, int>(CountersKey + today) ?? [];
     }
 
-    private static Dictionary<string, int>? TakeOver(string oldKey, string newKey) {
+    private static Dictionary<string, int>? MigrateKey(string oldKey, string newKey) {
         if (DataCoder.LoadDict<string, int>(oldKey) is not { } old) return null;
         DataCoder.SaveDict(newKey, old);
         DataCoder.RemoveKey(oldKey);

@@ -33,7 +33,7 @@ public abstract class DynamicGroup {
     /// <summary>The counter is read again when it is next needed.</summary>
     internal static void Reset() => lastUuid = null;
 
-    /// <summary>A hash that is the same on every system and in every version.</summary>
+    /// <summary>Two interleaved djb2 hashes: the same on every system and in every version.</summary>
     public static string WordOf(string text) {
         uint even = 5381, odd = 5381;
         for (int i = 0; i < text.Length; i++) {

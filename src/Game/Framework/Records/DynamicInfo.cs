@@ -16,7 +16,8 @@ public abstract class DynamicInfo : ICloneable {
     public int Id {
         get => (int)id!;
         set {
-            id = __intId = value;
+            id = value;
+            __intId = value;
             __stringId = null;
         }
     }
@@ -24,7 +25,8 @@ public abstract class DynamicInfo : ICloneable {
     public string IdStr {
         get => (string)id!;
         set {
-            id = __stringId = value;
+            id = value;
+            __stringId = value;
             __intId = 0;
         }
     }
@@ -35,7 +37,7 @@ public abstract class DynamicInfo : ICloneable {
     /// <summary>Sets the state a record begins with.</summary>
     public virtual bool Init() => true;
 
-    /// <summary>What a save tells of the row's id counts for nothing once the row is known.</summary>
+    /// <summary>Overwrites the saved id with that of the row the record is bound to.</summary>
     internal void KeepBinding() {
         if (id is string name) IdStr = name;
         else if (id is int number) Id = number;

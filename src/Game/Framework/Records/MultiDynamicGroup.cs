@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Lanternwood.Game;
 
 /// <summary>Any number of saved records, each under a uuid that no record of any group has had before.</summary>
@@ -7,7 +5,10 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     private static readonly Lock creation = new();
     private static MultiDynamicGroup<R>? instance;
 
-    private MultiDynamicGroup() : base(false, typeof(R)) { }
+    // Last of the static fields: it notes the first values of those above.
+    private static readonly bool enlisted = Statics.Enlist(typeof(MultiDynamicGroup<R>));
+
+    private MultiDynamicGroup() : base(isSingle: false, typeof(R)) { }
 
     public static MultiDynamicGroup<R> Instance {
         get {
@@ -17,7 +18,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     }
 
     /// <summary>The records by uuid, oldest first.</summary>
-    public Dictionary<int, R> Infos { get; } = [];
+    public OrderedDictionary<int, R> Infos { get; } = [];
 
     private string IndexKey => "-MD" + saveKeyWord;
 
@@ -58,7 +59,8 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>The record's new uuid; 0 if it belongs to a group already.</summary>
     public int AddInfo(R info, bool saveIndexes = true) {
         if (info.DynamicInfoGroup is not null) return 0;
-        info.uuid = ++globalUuid;
+        globalUuid++;
+        info.uuid = globalUuid;
         info.DynamicInfoGroup = this;
         Infos.Add(info.uuid, info);
         info.Save();
@@ -71,7 +73,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
         for (int i = 0; i < count; i++) {
             var info = new R();
             info.Init(staticInfoId);
-            uuids[i] = AddInfo(info, false);
+            uuids[i] = AddInfo(info, saveIndexes: false);
         }
         if (saveIndexes) SaveIndexes();
         return uuids;

@@ -12,9 +12,9 @@ public static class PlayerImpression {
     private static SingleDynamicGroup<PlayerImpressionInfo> Flags => SingleDynamicGroup<PlayerImpressionInfo>.Instance;
 
     public static void Init() {
-        if (StaticGroup<PlayerImpressionStaticInfo>.ReloadFromJsonFile("table/table_player_impression", true))
+        if (StaticGroup<PlayerImpressionStaticInfo>.ReloadFromJsonFile("table/table_player_impression", asStrId: true))
             Flags.Reload<PlayerImpressionStaticInfo>();
-        ReloadNeededSave(true);
+        ReloadNeededSave(resetSaveFirst: true);
     }
 
     /// <summary>The hint is meant for this player and was not shown yet.</summary>
@@ -25,15 +25,17 @@ public static class PlayerImpression {
     public static void ReloadNeededSave(bool resetSaveFirst) {
         if (resetSaveFirst) {
             isFirstLaunch.Reload(false);
-            foreach (var version in (ReadOnlySpan<AutoSaveValue<int>>)[firstLaunchTableVersion, currentImpressionTableVersion, lastImpressionTableVersion])
-                version.Reload(0);
+            firstLaunchTableVersion.Reload(0);
+            currentImpressionTableVersion.Reload(0);
+            lastImpressionTableVersion.Reload(0);
         }
         // Analytics mark an install at their first start, which comes after this one: with the mark it has played before.
         if (!DataCoder.HasKey(isFirstLaunch.Key) && DataCoder.HasKey("_ET_ISF")) isFirstLaunch.Value = false;
         bool isNew = !DataCoder.HasKey(isFirstLaunch.Key);
         if (isNew) {
             isFirstLaunch.Value = true;
-            firstLaunchTableVersion.Value = currentImpressionTableVersion.Value = HotFix.LocalVersion.LeftVersionNumber;
+            currentImpressionTableVersion.Value = HotFix.LocalVersion.LeftVersionNumber;
+            firstLaunchTableVersion.Value = currentImpressionTableVersion.Value;
         }
         else if (isFirstLaunch.Value) isFirstLaunch.Value = false;
 

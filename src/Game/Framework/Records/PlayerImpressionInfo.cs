@@ -3,16 +3,18 @@ namespace Lanternwood.Game;
 /// <summary>What was decided about a hint for this player, and whether it was shown.</summary>
 [SavedAs("PlayerImpressionInfo")]
 public sealed class PlayerImpressionInfo : DynamicInfo<PlayerImpressionStaticInfo> {
+    private const byte Undecided = 0, Meant = 1, NotMeant = 2;
+
     public bool hasImpression;
-    /// <summary>0 not decided, 1 meant for this player, 2 not.</summary>
+    /// <summary>Whether the hint is meant for this player.</summary>
     public byte dealPlayerFlag;
 
-    public bool HasDealPlayerFlag => dealPlayerFlag != 0;
+    public bool HasDealPlayerFlag => dealPlayerFlag != Undecided;
     public bool HasImpressed => hasImpression;
-    public bool CanImpression => !hasImpression && dealPlayerFlag == 1 && StaticInfo.impressionType != PlayerImpressionType.Disable;
+    public bool CanImpression => !hasImpression && dealPlayerFlag == Meant && StaticInfo.impressionType != PlayerImpressionType.Disable;
 
     public void DealPlayerFlag(bool canImpression) {
-        dealPlayerFlag = (byte)(canImpression ? 1 : 2);
+        dealPlayerFlag = canImpression ? Meant : NotMeant;
         Save();
     }
 

@@ -5,7 +5,10 @@ public sealed class SingleDynamicGroup<R> : DynamicGroup where R : DynamicInfo, 
     private static readonly Lock creation = new();
     private static SingleDynamicGroup<R>? instance;
 
-    private SingleDynamicGroup() : base(true, typeof(R)) { }
+    // Last of the static fields: it notes the first values of those above.
+    private static readonly bool enlisted = Statics.Enlist(typeof(SingleDynamicGroup<R>));
+
+    private SingleDynamicGroup() : base(isSingle: true, typeof(R)) { }
 
     public static SingleDynamicGroup<R> Instance {
         get {

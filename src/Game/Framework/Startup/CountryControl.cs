@@ -6,9 +6,6 @@ public static class CountryControl {
 
     public static void Init() => ReloadCountrySets();
 
-    /// <summary>The map is built again when it is next needed.</summary>
-    public static void Reset() => countrySets = null;
-
     public static void ReloadCountrySets() {
         countrySets = [];
         var downloaded = HotFix.LocalVersion.IsLocalVersionFromPersistentDataPath ? IniReader.ReadFromFile(HotFix.CloudUsePath + "TableVersion.txt") : null;
@@ -31,11 +28,11 @@ public static class CountryControl {
         return GetCountryTablePathFromResource(dot > 0 && dot > path.LastIndexOf('/') ? path[..dot] : path);
     }
 
-    public static string GetCountryTablePathFromPersistentDataPath(string path) => Downloaded(path, ".json");
-    public static string GetCountryAssetsPathFromPersistentDataPath(string path) => Downloaded(path, "");
+    public static string GetCountryTablePathFromPersistentDataPath(string path) => DownloadedPath(path, ".json");
+    public static string GetCountryAssetsPathFromPersistentDataPath(string path) => DownloadedPath(path, "");
 
     // Downloaded language files lie beside the tables.
-    private static string Downloaded(string path, string extension) {
+    private static string DownloadedPath(string path, string extension) {
         if (path.StartsWith("text/", StringComparison.Ordinal)) path = "table/" + path["text/".Length..];
         return CountryPath(path) is { } own && File.Exists(HotFix.CloudSavePath + own + extension) ? own : path;
     }

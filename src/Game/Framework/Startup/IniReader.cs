@@ -28,11 +28,13 @@ public sealed class IniReader {
         foreach (string piece in text.Split(['[', ']', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries)) {
             if (piece.Contains('#')) continue;
             int equals = piece.IndexOf('=');
-            if (equals >= 0) {
-                if (section is not null) section[piece[..equals]] = piece[(equals + 1)..];
-            }
-            else if (jsonKeyValues[piece] is JsonObject known) section = known;
-            else jsonKeyValues[piece] = section = [];
+            if (equals < 0) section = SectionNamed(piece);
+            else if (section is not null) section[piece[..equals]] = piece[(equals + 1)..];
         }
+    }
+
+    private JsonObject SectionNamed(string name) {
+        jsonKeyValues[name] ??= new JsonObject();
+        return jsonKeyValues[name]!.AsObject();
     }
 }

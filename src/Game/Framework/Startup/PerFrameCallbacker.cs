@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Lanternwood.Game;
 
 /// <summary>
-/// The game's heartbeat, on one node for the whole run. At the end of every frame it does the framework's work: named
+/// The dispatcher, on one node for the whole run. At the end of every frame it does the framework's work: named
 /// callbacks, actions from other threads, delayed calls, the played time and the save index.
 /// </summary>
 public sealed class PerFrameCallbacker : Component {
@@ -37,7 +37,7 @@ public sealed class PerFrameCallbacker : Component {
     private static List<Action> threadSyncCallbacks = [], threadSyncRunning = [];
 
     private static readonly VekStopwatch stopwatch = new();
-    private static AutoSaveValue<double> totalPlayedTime = new("P_P-T", 0);
+    private static readonly AutoSaveValue<double> totalPlayedTime = new("P_P-T", 0);
     private static PerFrameCallbacker? instance;
     private static Pause isStopWatchPause;
     private static float refreshScheduleMapTimer, stopwatchRefreshTimer, perFrameDeltaTime;
@@ -52,7 +52,10 @@ public sealed class PerFrameCallbacker : Component {
     public static PerFrameCallbacker Instance {
         get {
             if (instance.Alive()) return instance;
-            lock (instanceLock) return instance.Alive() ? instance : instance = new Node(NodeName) { Survives = true }.Add<PerFrameCallbacker>();
+            lock (instanceLock) {
+                if (!instance.Alive()) instance = new Node(NodeName) { Survives = true }.Add<PerFrameCallbacker>();
+                return instance;
+            }
         }
     }
 
@@ -61,22 +64,6 @@ public sealed class PerFrameCallbacker : Component {
     public static float ThisGameElapsed => stopwatch.ElapsedMilliseconds / 1000f;
     /// <summary>Seconds played over all runs.</summary>
     public static double TotalPlayedTime => totalPlayedTime.Value;
-
-    /// <summary>A dispatcher that knows nobody, for a new start in the same process.</summary>
-    public static void Reset() {
-        perFrameCallbacks.Clear();
-        delayCallbacks.Clear();
-        scheduleMap.Clear();
-        threadSyncCallbacks.Clear();
-        stopwatch.Reset();
-        totalPlayedTime = new("P_P-T", 0);
-        instance = null;
-        isStopWatchPause = Pause.None;
-        refreshScheduleMapTimer = stopwatchRefreshTimer = perFrameDeltaTime = 0;
-        lastStopwatchElapse = 0;
-        PerFrameEvent = OnApplicationExitEvent = null;
-        OnApplicationPauseEvent = null;
-    }
 
     public static void AddPerFrameCallback(string name, Action callback, object? observer = null) =>
         perFrameCallbacks.Add(name, new PerFrameCallbackerArgs(callback, observer));
@@ -101,7 +88,7 @@ public sealed class PerFrameCallbacker : Component {
     public static void Schedule(Component component, string scheduleName, Func<object?[]?, bool> action, params object?[]? args) {
         Unschedule(component, scheduleName);
         var routine = component.Run(Steps(action, args));
-        // What ended with its first step may have put another one in its place.
+        // The first step has run, and may have started another schedule of this name.
         if (!routine.Running) return;
         Unschedule(component, scheduleName);
         scheduleMap[(component.Id, scheduleName)] = routine;
@@ -237,7 +224,9 @@ public sealed class PerFrameCallbacker : Component {
     }
 
     private static void PurgeSchedules(float delta) {
-        if (scheduleMap.Count == 0 || (refreshScheduleMapTimer += delta) < SecondsBetweenPurges) return;
+        if (scheduleMap.Count == 0) return;
+        refreshScheduleMapTimer += delta;
+        if (refreshScheduleMapTimer < SecondsBetweenPurges) return;
         refreshScheduleMapTimer = 0;
         foreach (var (key, routine) in scheduleMap) {
             if (!routine.Running) scheduleMap.Remove(key);

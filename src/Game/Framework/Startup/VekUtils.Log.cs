@@ -14,7 +14,8 @@ public static partial class VekUtils {
 
     private static void EnableAutoManageDisableLog(float delay) {
         if (autoManageDisableLog) return;
-        autoManageDisableLog = isNowLogAutoEnabled = true;
+        autoManageDisableLog = true;
+        isNowLogAutoEnabled = true;
         // The start-up's own frames are long and must not count.
         VekExtend.DelayCall(null, 0, () => VekExtend.DelayCall(null, delay, () => {
             ToggleLog();

@@ -3,13 +3,13 @@ using System.Text.RegularExpressions;
 namespace Lanternwood.Game;
 
 public static partial class VekUtils {
-    /// <summary>At every match: 0 replaces it, 1 puts the text before it, anything else behind it. False if there is no match.</summary>
-    public static bool InsertOrReplaceString(int replaceMode, ref string inStr, string findStr, string insertOrReplaceStr, bool useRegex) {
+    /// <summary>Puts the text at every match. False if there is no match.</summary>
+    public static bool InsertOrReplaceString(ReplaceMode replaceMode, ref string inStr, string findStr, string insertOrReplaceStr, bool useRegex) {
         var search = new Regex(useRegex ? findStr : Regex.Escape(findStr));
         if (!search.IsMatch(inStr)) return false;
         inStr = search.Replace(inStr, match => replaceMode switch {
-            0 => insertOrReplaceStr,
-            1 => insertOrReplaceStr + match.Value,
+            ReplaceMode.Replace => insertOrReplaceStr,
+            ReplaceMode.Before => insertOrReplaceStr + match.Value,
             _ => match.Value + insertOrReplaceStr,
         });
         return true;

@@ -6,7 +6,8 @@ namespace Lanternwood.Game;
 
 /// <summary>Brings the services up, once for each run and in an order that they rely on.</summary>
 public static partial class VekUtils {
-    private static AutoSaveValue<int> lastSaveDataVersion = new("_VU_LSDV");
+    private const string GameDataSaveKey = "_VU_HGDS";
+    private static readonly AutoSaveValue<int> lastSaveDataVersion = new("_VU_LSDV");
 
     public static bool IsInit { get; private set; }
     public static int ThisVersionNameIntValue { get; private set; }
@@ -49,20 +50,8 @@ public static partial class VekUtils {
 
         OnPostInitEvent?.Invoke();
         OnPreGameStart();
-        VekExtend.DelayCall(null, 0.03f, OnPostGameStart, true);
+        VekExtend.DelayCall(null, 0.03f, OnPostGameStart, isAffectOnTimeScale: true);
         SaveDataCacheToLocal();
-    }
-
-    /// <summary>Forgets the run, so that another can start in this process.</summary>
-    public static void Reset() {
-        IsInit = autoManageDisableLog = false;
-        lastSaveDataVersion = new("_VU_LSDV");
-        OnPostInitEvent = null;
-        EventSender.DefaultInstance.Clear();
-        PerFrameCallbacker.Reset();
-        CountryControl.Reset();
-        ChannelLoginManager.Reset();
-        ObjectPool.Reset();
     }
 
     /// <summary>Reads everything saved again, after the save was replaced.</summary>
@@ -71,10 +60,10 @@ public static partial class VekUtils {
         DataCoder.ReloadInternalKeys();
         WebTime.ResaveNeededSave();
         PerFrameCallbacker.ReloadNeededSave();
-        DayImpression.ReloadNeededSave(true);
+        DayImpression.ReloadNeededSave(resetSaveFirst: true);
         SDKManager.ReloadNeededSave();
-        PlayerImpression.ReloadNeededSave(true);
-        EventTracker.ReloadNeededSave(true);
+        PlayerImpression.ReloadNeededSave(resetSaveFirst: true);
+        EventTracker.ReloadNeededSave(resetSaveFirst: true);
         EnergyManager.ReloadNeededSave();
         VekGameService.ReloadNeededSave();
         AdsManager.ReloadNeededSave();
@@ -97,8 +86,8 @@ public static partial class VekUtils {
 
     public static void SetGameStopWatchPause(bool isPause) => PerFrameCallbacker.Instance.SetGameStopWatchPause(isPause);
 
-    public static bool LoadAndGetIfHasGameDataSaveEnabled() => DataCoder.LoadValue<bool>("_VU_HGDS");
-    public static void SetGameDataSaveEnabled() => DataCoder.SaveValue("_VU_HGDS", true);
+    public static bool LoadAndGetIfHasGameDataSaveEnabled() => DataCoder.LoadValue<bool>(GameDataSaveKey);
+    public static void SetGameDataSaveEnabled() => DataCoder.SaveValue(GameDataSaveKey, true);
 
     public static bool IsDebugMode() => VekServerArgs.Preset_IsDebugMode();
 
@@ -135,7 +124,7 @@ public static partial class VekUtils {
         channelString = fallback ?? channelString;
     }
 
-    /// <summary>32 small hexadecimal digits. Servers expect this sum in their signatures.</summary>
+    /// <summary>32 lower-case hexadecimal digits. Servers expect this digest in their signatures.</summary>
     public static string GetMD5(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 
     /// <summary>Copies a folder with all below it. A folder that does not exist is no failure: there is nothing to copy.</summary>

@@ -15,8 +15,8 @@ public static partial class DataCoder {
     public static object ConvertStringToUniversalValue(string value, Type type, bool noLogError = false) {
         try {
             bool isEmpty = value is "" or "-";
-            if (type.IsEnum) return Enum.ToObject(type, Plain(value, Enum.GetUnderlyingType(type), isEmpty));
-            if (Type.GetTypeCode(type) != TypeCode.Object) return Plain(value, type, isEmpty);
+            if (type.IsEnum) return Enum.ToObject(type, ParseScalar(value, Enum.GetUnderlyingType(type), isEmpty));
+            if (Type.GetTypeCode(type) != TypeCode.Object) return ParseScalar(value, type, isEmpty);
             if (type.IsArray) return isEmpty ? Array.CreateInstance(type.GetElementType()!, 0) : ConvertStringGroupToArray(value, type)!;
             if (GetListSubType(type) is { } item) return isEmpty ? Fields.NewList(item) : ConvertStringGroupToList(value, type)!;
             if (type.IsValueType) throw Unsupported(type);
@@ -31,10 +31,10 @@ public static partial class DataCoder {
     public static Array? ConvertStringGroupToArray(string value, Type type) {
         if (!type.IsArray) return null;
         var item = type.GetElementType()!;
-        return (Array)Fields.Finish(type, item, Pieces(value, item));
+        return (Array)Fields.Finish(type, item, ParseElements(value, item));
     }
 
-    public static IList? ConvertStringGroupToList(string value, Type type) => GetListSubType(type) is { } item ? Pieces(value, item) : null;
+    public static IList? ConvertStringGroupToList(string value, Type type) => GetListSubType(type) is { } item ? ParseElements(value, item) : null;
 
     /// <summary>A record from its parts, in the order of their ordinals.</summary>
     public static object ConvertStringGroupToStruct(string value, Type type) {
@@ -42,7 +42,7 @@ public static partial class DataCoder {
         var pieces = value.Split(value.Contains(';') ? ';' : '|');
         if (pieces.Length != parts.Length)
             throw new FormatException($"DataCoder: Can not convert {value} to {type.Name} because the field count is not equal!");
-        object record = Activator.CreateInstance(type, true)!;
+        object record = Activator.CreateInstance(type, nonPublic: true)!;
         for (int i = 0; i < parts.Length; i++) parts[i].SetValue(record, ConvertStringToUniversalValue(pieces[i], parts[i].FieldType));
         return record;
     }
@@ -50,16 +50,20 @@ public static partial class DataCoder {
     public static Type? GetListSubType(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
-    private static IList Pieces(string value, Type item) {
+    private static IList ParseElements(string value, Type item) {
         bool isGroup = Type.GetTypeCode(item) == TypeCode.Object;
         var list = Fields.NewList(item);
-        // With both signs ";" parts the elements and "|" the parts of each; with one of them it is all one record or inner list.
-        var pieces = value.Contains(';') && (value.Contains('|') || !isGroup) ? value.Split(';') : isGroup ? [value] : value.Split('|');
-        foreach (string piece in pieces) list.Add(ConvertStringToUniversalValue(piece, item));
+        foreach (string piece in SplitElements(value, isGroup)) list.Add(ConvertStringToUniversalValue(piece, item));
         return list;
     }
 
-    private static object Plain(string value, Type type, bool isEmpty) {
+    // With both separators ";" splits the elements and "|" the parts of each; with only one, a group is a single element.
+    private static string[] SplitElements(string value, bool isGroup) {
+        if (value.Contains(';') && (value.Contains('|') || !isGroup)) return value.Split(';');
+        return isGroup ? [value] : value.Split('|');
+    }
+
+    private static object ParseScalar(string value, Type type, bool isEmpty) {
         var code = Type.GetTypeCode(type);
         if (code == TypeCode.String) return isEmpty ? "" : value;
         if (code is TypeCode.DateTime or TypeCode.DBNull or TypeCode.Empty) throw Unsupported(type);

@@ -10,7 +10,8 @@ public static partial class DataCoder {
         infos.Clear();
         bool isStrId = typeof(K) == typeof(string);
         // The row type's own fields come before those it inherits.
-        var fields = Records.FieldsOf(typeof(T)).Where(f => f.DeclaringType == typeof(T) || !f.IsPrivate).GroupBy(f => f.DeclaringType).Reverse().SelectMany(f => f).ToArray();
+        var fields = Records.FieldsOf(typeof(T)).Where(f => f.DeclaringType == typeof(T) || !f.IsPrivate)
+            .GroupBy(f => f.DeclaringType).Reverse().SelectMany(f => f).ToArray();
         var names = fields.Select(f => f.Name).ToHashSet();
         var progress = new FieldLoadProgressInfo();
         foreach (var (key, row) in jsonData.AsObject()) {

@@ -16,7 +16,11 @@ public sealed class FieldLoadProgressInfo {
     /// <summary>Stores the cell in its field.</summary>
     public void AutoSetTableValueToFieldInfo(bool isStrId = false) {
         if (ObjectInstance is null || NowFieldInfo is null) return;
-        NowFieldInfo.SetValue(ObjectInstance, TableKey != "id" ? DataCoder.ConvertStringToUniversalValue(TableValue, NowFieldInfo.FieldType)
-            : isStrId ? TableValue : int.Parse(TableValue, CultureInfo.InvariantCulture));
+        object value = TableKey switch {
+            "id" when isStrId => TableValue,
+            "id" => int.Parse(TableValue, CultureInfo.InvariantCulture),
+            _ => DataCoder.ConvertStringToUniversalValue(TableValue, NowFieldInfo.FieldType),
+        };
+        NowFieldInfo.SetValue(ObjectInstance, value);
     }
 }

@@ -12,6 +12,9 @@ public static class StaticGroup<T> where T : StaticInfo, new() {
     public static Dictionary<int, T> Infos { get; } = [];
     public static Dictionary<string, T> StrIdInfos { get; } = [];
 
+    // Last of the static fields: it notes the first values of those above.
+    private static readonly bool enlisted = Statics.Enlist(typeof(StaticGroup<T>));
+
     /// <summary>Reads the downloaded table if there is one, else the built-in one; false if there is none or it is empty.</summary>
     public static bool ReloadFromJsonFile(string path, bool asStrId = false) {
         if (HotFix.LocalVersion.IsLocalVersionFromPersistentDataPath) {
@@ -45,10 +48,10 @@ public static class StaticGroup<T> where T : StaticInfo, new() {
     private static bool Reload(JsonNode document, bool asStrId) {
         HasReloaded = true;
         IsStrId = asStrId;
-        if (asStrId) DataCoder.ReloadDictFromJsonDataGroup(StrIdInfos, document, AskRow);
-        else DataCoder.ReloadDictFromJsonDataGroup(Infos, document, AskRow);
+        if (asStrId) DataCoder.ReloadDictFromJsonDataGroup(StrIdInfos, document, OfferCellToRow);
+        else DataCoder.ReloadDictFromJsonDataGroup(Infos, document, OfferCellToRow);
         return (asStrId ? StrIdInfos.Count : Infos.Count) > 0;
     }
 
-    private static bool AskRow(FieldLoadProgressInfo progress) => ((T)progress.ObjectInstance!).OnFieldLoadProgress(progress);
+    private static bool OfferCellToRow(FieldLoadProgressInfo progress) => ((T)progress.ObjectInstance!).OnFieldLoadProgress(progress);
 }

@@ -10,7 +10,10 @@ public class WeightInfo {
         int sum = infos.Sum(i => i.weight);
         if (sum <= 0) return null;
         int left = Rng.Game.Through(1, sum);
-        var pick = infos.First(i => (left -= i.weight) <= 0);
+        var pick = infos.First(info => {
+            left -= info.weight;
+            return left <= 0;
+        });
         if (deleteFromInfosWhenFind) (infos as ICollection<T>)?.Remove(pick);
         return pick;
     }

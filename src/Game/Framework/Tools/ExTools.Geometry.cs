@@ -5,7 +5,7 @@ public static partial class ExTools {
     private const float PathHeight = 2, AimLength = 100;
     private const string PointLineName = "LineNormal";
 
-    private static readonly (int X, int Y)[] eightWays = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
+    private static readonly (int X, int Y)[] eightDirections = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
 
     /// <summary>What the last path cast found; the next one uses it again.</summary>
     public static readonly List<Collider> colliders = [];
@@ -20,7 +20,7 @@ public static partial class ExTools {
     /// <summary>The step on the map for a heading; (100, 100) for one that is none.</summary>
     public static Vector2 GetMapCoordinateOffsetByAngle(float angle) {
         if (angle is not (>= 0 and < 360)) return new(100, 100);
-        var (x, y) = eightWays[(int)(angle / 45)];
+        var (x, y) = eightDirections[(int)(angle / 45)];
         return new(x, y);
     }
 
@@ -39,12 +39,12 @@ public static partial class ExTools {
         if (points.Count < 2) return null;
         colliders.Clear();
         var start = points[0];
-        var way = Space.Normalize(points[1] - start);
+        var direction = Space.Normalize(points[1] - start);
         for (int i = 1; i < points.Count - 1; i++) {
             var next = Space.Normalize(points[i + 1] - points[i]);
-            if (Vector3.DistanceSquared(next, way) < 1e-10f) continue;
+            if (Vector3.DistanceSquared(next, direction) < 1e-10f) continue;
             Cast(start, points[i]);
-            (start, way) = (points[i], next);
+            (start, direction) = (points[i], next);
         }
         Cast(start, points[^1]);
         return colliders;
@@ -54,8 +54,8 @@ public static partial class ExTools {
 
     /// <summary>Adds the first hit of each of several rays side by side.</summary>
     public static List<Collider> DrawRays(Vector3 beginPot, Vector3 endPot, float width, int precision, uint layerMask) {
-        var way = endPot - beginPot;
-        var side = Vector3.Transform(Space.Normalize(way), Space.Yaw(90)) * (width / (precision - 1));
+        var direction = endPot - beginPot;
+        var side = Vector3.Transform(Space.Normalize(direction), Space.Yaw(90)) * (width / (precision - 1));
         for (int i = 0; i < (precision + 1) / 2; i++) {
             Cast(beginPot + side * i);
             Cast(beginPot - side * i);
@@ -63,7 +63,7 @@ public static partial class ExTools {
         return colliders;
 
         void Cast(Vector3 from) {
-            if (Physics.Ray(from, way, way.Length(), layerMask, out var hit, inside: true) && !colliders.Contains(hit.Collider)) colliders.Add(hit.Collider);
+            if (Physics.Ray(from, direction, direction.Length(), layerMask, out var hit, inside: true) && !colliders.Contains(hit.Collider)) colliders.Add(hit.Collider);
         }
     }
 
@@ -102,7 +102,7 @@ public static partial class ExTools {
         line.Points = pots;
     }
 
-    /// <summary>Melts the still meshes below an object into one for each layer and material: a room's floor is hundreds of tiles.</summary>
+    /// <summary>Merges the static meshes below an object into one for each layer and material: a room's floor is hundreds of tiles.</summary>
     public static void CombineMeshByLayer(Node self, uint layMask) {
         var views = self.GetAllBelow<MeshView>(true).Where(v => v.Enabled && v.Mesh is not null && v.Node.Active && v.Node.Parent is null or { Active: true } &&
             (layMask >> v.Node.Layer & 1) != 0);
@@ -120,7 +120,7 @@ public static partial class ExTools {
             foreach (var view in group) view.Destroy();
         }
 
-        // The merged corners already lie in the world: a scaled room must not scale them again.
+        // The merged vertices are in world space already: a scaled room must not scale them again.
         static Node InWorld(Node node) {
             node.WorldPose = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
             return node;

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Lanternwood.Game;
 
-/// <summary>Small things that screens and fighters do all the time.</summary>
+/// <summary>Helpers for buttons, timers, scenes, effects and clips.</summary>
 public static partial class ExTools {
     private const float PulseStep = 0.1f;
     private static readonly JsonSerializerOptions wholeObjects = new() { IncludeFields = true };
@@ -98,7 +98,7 @@ public static partial class ExTools {
         uEvents.Select(e => HasMethod(e, methodName)).FirstOrDefault(static found => found is not null);
 
     /// <summary>
-    /// Stands before every dated reward: with trusted time it goes on at once, otherwise the time is asked for first. A second
+    /// Guards every dated reward: with trusted time it goes on at once, otherwise the time is asked for first. A second
     /// call on the same component takes the place of one that still waits.
     /// </summary>
     public static void OneWedTimeConfirm(this Component self, Action haveWebTimeCall, Action? noWebTimeCall = null, Action? requestWebTimeCall = null) {
@@ -129,7 +129,7 @@ public static partial class ExTools {
     public static List<Node> TraversingChild(Node self, bool isIncludeSelf) {
         var found = new List<Node>();
         if (isIncludeSelf) found.Add(self);
-        foreach (var child in self.Children) found.AddRange(TraversingChild(child, true));
+        foreach (var child in self.Children) found.AddRange(TraversingChild(child, isIncludeSelf: true));
         return found;
     }
 

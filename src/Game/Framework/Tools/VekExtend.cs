@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Lanternwood.Game;
 
-/// <summary>What every part of the game says in one word: events, delayed calls, texts, cells, tolerant look-ups.</summary>
+/// <summary>Extension methods for events, delayed calls, texts, cells, tolerant look-ups.</summary>
 public static partial class VekExtend {
     /// <summary>The listener falls away with its holder.</summary>
     public static EventListener AddEventListener(this object? holder, string eventName, EventCallback callback, int order = 0) {
@@ -36,7 +36,7 @@ public static partial class VekExtend {
     /// <summary>The same, but a cell that cannot be read is the type's default.</summary>
     public static T? TryParseTo<T>(this string? text) {
         if (text is null) return default;
-        try { return (T?)DataCoder.ConvertStringToUniversalValue(text, typeof(T), true); }
+        try { return (T?)DataCoder.ConvertStringToUniversalValue(text, typeof(T), noLogError: true); }
         catch (Exception) { return default; }
     }
 

@@ -42,7 +42,7 @@ public static class ZipUtility {
         string folder = Path.GetFullPath(outputPath);
         Directory.CreateDirectory(folder);
         try {
-            using var archive = new ZipArchive(stream.CanSeek ? stream : Whole(stream)) { Password = string.IsNullOrEmpty(password) ? null : password };
+            using var archive = new ZipArchive(stream.CanSeek ? stream : ReadIntoMemory(stream)) { Password = string.IsNullOrEmpty(password) ? null : password };
             foreach (ZipEntry entry in archive) {
                 if (entry.Name.Length == 0 || callback?.OnPreUnzip(entry) == false) continue;
                 string path = PathInside(folder, entry.Name);
@@ -61,10 +61,10 @@ public static class ZipUtility {
         return Finish(true, callback);
     }
 
-    private static MemoryStream Whole(Stream stream) {
-        var whole = new MemoryStream();
-        stream.CopyTo(whole);
-        return whole;
+    private static MemoryStream ReadIntoMemory(Stream stream) {
+        var copy = new MemoryStream();
+        stream.CopyTo(copy);
+        return copy;
     }
 
     private static void Unpack(ZipArchive archive, ZipEntry entry, string path) {
@@ -72,7 +72,7 @@ public static class ZipUtility {
         using (var from = archive.GetInputStream(entry))
         using (var file = File.Create(path)) {
             var block = new byte[8192];
-            for (int count; (count = from.Read(block, 0, block.Length)) > 0;) {
+            for (int count = from.Read(block); count > 0; count = from.Read(block)) {
                 file.Write(block, 0, count);
                 sum.Update(new ArraySegment<byte>(block, 0, count));
             }

@@ -7,7 +7,7 @@ public sealed class MusicManager : Component {
 
     private static readonly SoundSource[] audios = new SoundSource[Max];
 
-    public static MusicManager? instance { get; private set; }
+    public static MusicManager? instance { get => field.OrNone(); private set; }
     public static SoundSource? backMusicSource { get; private set; }
     /// <summary>For short sounds that may lie over each other.</summary>
     public static SoundSource? soundSource { get; private set; }

@@ -10,7 +10,7 @@ public sealed class ParticleManager : Component {
     private readonly Dictionary<Skill_Type, string> skillPrefabs = [];
     private readonly Dictionary<NpcEffectType, string> npcPrefabs = [];
 
-    public static ParticleManager? instance { get; private set; }
+    public static ParticleManager? instance { get => field.OrNone(); private set; }
 
     protected override void OnCreated() {
         if (!instance.Alive()) instance = this;

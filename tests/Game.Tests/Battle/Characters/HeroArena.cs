@@ -5,9 +5,6 @@ public abstract class HeroArena : Arena {
     protected readonly CharacterPlayer hero;
 
     protected HeroArena() {
-        // Others fill these with rows of their own.
-        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
-        StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
         GameManager.instance.Node.Add<BattleDataManager>();
         GameManager.instance.Node.Add<ParticleManager>();
         Templates.Load("Ui/Joystick")!.Make(new Node("Canvas").Add<Canvas>().Node);

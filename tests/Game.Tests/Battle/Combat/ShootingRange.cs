@@ -7,14 +7,6 @@ public abstract class ShootingRange : Arena {
     protected ShootingRange() {
         Hero = new Node("Hero") { Active = false, Tag = "Player" }.Add<CharacterPlayer>();
         GameManager.instance.player = Hero;
-        ObjectPool.Reset();
-        ObjectPool.Init();
-    }
-
-    // What was made up here is nothing to other tests.
-    public override void Dispose() {
-        ObjectPool.Reset();
-        base.Dispose();
     }
 
     /// <summary>Makes a template that the pool knows by its name.</summary>

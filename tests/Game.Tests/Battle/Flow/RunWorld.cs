@@ -16,8 +16,7 @@ public abstract class RunWorld : IDisposable {
     protected string Data => Path.Combine(folder, "data");
 
     private void Open() {
-        DataCoder.Reset();
-        VekUtils.Reset();
+        Startup.Reset();
         Device.Locale = "en-US";
         Device.Online = static () => false;
         Assert.True(Startup.Init(Data, 5));

@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>A bar of experience that only grows.</summary>
 public sealed class PlayerEpBar : Component {
-    public static PlayerEpBar? instance { get; private set; }
+    public static PlayerEpBar? instance { get => field.OrNone(); private set; }
 
     [Authored] public Slider? slider;
 
