@@ -24,7 +24,7 @@ public static class Loop {
         Ending = Exiting = null;
         Draw = null;
         Scenes.Reset();
-        Life.Reset();
+        Lifecycle.Reset();
         Routine.Reset();
         Time.Reset();
         Rng.Seed(seed);
@@ -49,14 +49,14 @@ public static class Loop {
         Input.Sample();
         Pointer.Dispatch();
         while (Time.BeginStep()) {
-            Life.StartPending();
+            Lifecycle.StartPending();
             Physics.BeginStep();
             Pass.Step.Run();
             Tweens.Step();
             Physics.Step();
             Time.EndStep();
         }
-        Life.StartPending();
+        Lifecycle.StartPending();
         Pass.Frame.Run();
         Routine.StepAll();
         Tweens.Frame();
@@ -64,7 +64,7 @@ public static class Loop {
         Pass.Late.Run();
         Effects.Tick();
         Ending.Raise();
-        Life.RunDestroyHooks();
+        Lifecycle.RunDestroyHooks();
         Layout.Run();
         Sounds.Tick(realDelta);
         Draw?.Invoke();

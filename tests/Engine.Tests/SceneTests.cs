@@ -16,6 +16,8 @@ public class Probe : Component {
 
 [Order(-10)] public sealed class EarlyProbe : Probe;
 
+public sealed class Twin : Component;
+
 public sealed class Mover : Component {
     public int Steps;
     public Action? Each;
@@ -167,6 +169,14 @@ public sealed class SceneTests : World {
         Template.FromText("<Node><Probe", "Thing/b").Make();
         Assert.StartsWith("Thing/b.xml:1: ", Lines[^1]);
     }
+
+    [Fact]
+    public void A_name_that_two_components_share_is_an_error() {
+        Template.FromText("<Twin/>").Make();
+        Assert.Contains("'Twin' is ambiguous", Assert.Single(Lines));
+    }
+
+    public sealed class Twin : Component;
 
     [Fact]
     public void Paths_ignore_case_so_files_must_differ_by_more() {

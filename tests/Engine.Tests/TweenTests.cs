@@ -49,7 +49,7 @@ public class TweenTests : World {
     [Fact]
     public void Targets_are_told_apart_by_reference() {
         var node = new Node();
-        var part = node.Add<Probe>();
+        var part = node.Add<TweenProbe>();
         Tween ofNode = Tween.Timer(node, 1), ofPart = Tween.Timer(part, 1);
         Tweens.SetSpeed(part, 2);
         Tweens.Kill(node);
@@ -157,7 +157,7 @@ public class TweenTests : World {
     public void Properties_reach_their_ends() {
         var node = new Node { LocalEuler = new(0, 350, 0) };
         node.Rect = new Rect { SizeDelta = new(10, 10) };
-        var probe = node.Add<Probe>();
+        var probe = node.Add<TweenProbe>();
         float number = 3;
         Tween.LocalRotation(node, new(0, 10, 0), 1).Ease(Ease.Linear);
         Tween.Anchored(node, Axis.X, 8, 1);
@@ -188,7 +188,7 @@ public class TweenTests : World {
         Assert.Equal(new(1, 2, 3), node.LocalPosition);
     }
 
-    public class Probe : Component {
+    public class TweenProbe : Component {
         [Authored] public Color Color { get; set; } = Color.White;
         [Authored] public int Level;
     }

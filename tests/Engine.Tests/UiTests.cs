@@ -130,7 +130,7 @@ public sealed class UiTests : World {
         Swipe(new Vector2(560, 640));
         Swipe(new Vector2(560, 640));
         Assert.Equal(["a False", "b True"], heard);
-        row.Find("a")!.Get<Toggle>()!.Set(true, notice: false);
+        row.Find("a")!.Get<Toggle>()!.Set(true, notify: false);
         Assert.Equal(2, heard.Count);
         Assert.False(row.Find("b")!.Get<Toggle>()!.On);
     }

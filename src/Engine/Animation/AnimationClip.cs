@@ -14,7 +14,7 @@ public sealed class AnimationClip {
     /// <summary>Where it is written, to name what it misses; none for clips shared by many, which may miss parts.</summary>
     internal string? File;
     internal int Line;
-    internal bool Complained;
+    internal bool ErrorsReported;
 
     /// <summary>Puts an event in its place among the others, behind those of the same time.</summary>
     internal static void Insert(List<ClipEvent> events, ClipEvent added) {

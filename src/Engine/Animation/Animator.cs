@@ -6,7 +6,7 @@ namespace Lanternwood.Engine;
 /// </summary>
 public sealed class Animator : Component {
     internal static readonly StateInfo Nothing = new("", 0, 0, 0, false);
-    private static readonly List<int> used = [];
+    private static readonly List<int> usedTriggers = [];
     private static long stamps;
 
     private AnimatorController? controller;
@@ -24,7 +24,7 @@ public sealed class Animator : Component {
         get => controller;
         set {
             if (controller == value) return;
-            Forget();
+            ResetState();
             layers = null;
             ownEvents = null;
             controller = value;
@@ -43,7 +43,8 @@ public sealed class Animator : Component {
     public void SetTrigger(string name) {
         if (!Ready || Find(name, ParameterKind.Trigger) is not (>= 0 and var i)) return;
         values[i] = 1;
-        stamp[i] = ++stamps;
+        stamps++;
+        stamp[i] = stamps;
     }
     public void ResetTrigger(string name) {
         if (Ready && Find(name, ParameterKind.Trigger) is >= 0 and var i) values[i] = 0;
@@ -71,7 +72,8 @@ public sealed class Animator : Component {
     /// Enters a state at once. Without a start (0 to 1) a state that already plays just goes on. False if there is none.
     /// </summary>
     public bool Play(string state, int layer = 0, float? start = null) {
-        if (!Ready || layer < 0 || layer >= layers!.Length || layers[layer].Plan.States.Find(s => s.Name == state) is not { } to) return false;
+        if (!Ready || layer < 0 || layer >= layers!.Length) return false;
+        if (layers[layer].Definition.States.Find(s => s.Name == state) is not { } to) return false;
         if (start is null && layers[layer].State == to) return true;
         Enter(layers[layer], to, start ?? 0, controller!.Blend);
         return true;
@@ -79,7 +81,7 @@ public sealed class Animator : Component {
 
     public StateInfo Current(int layer = 0) => Ready && layer >= 0 && layer < layers!.Length ? layers[layer].Info : Nothing;
     public bool IsIn(string state, int layer = 0) => Current(layer).Name == state;
-    public bool HasState(string state, int layer = 0) => controller is not null && layer >= 0 && layer < controller.Layers.Count && controller.Layers[layer].States.Exists(s => s.Name == state);
+    public bool HasState(string state, int layer = 0) => controller?.Layers.ElementAtOrDefault(layer)?.States.Exists(s => s.Name == state) ?? false;
 
     // Clips.
 
@@ -118,7 +120,7 @@ public sealed class Animator : Component {
             }
             for (int i = 0; i < values.Length; i++) values[i] = controller.Parameters[i].Initial;
             foreach (var layer in layers) {
-                if (layer.Plan.Start is { } start) layer.Enter(start);
+                if (layer.Definition.Start is { } start) layer.Enter(start);
             }
             return true;
         }
@@ -126,7 +128,7 @@ public sealed class Animator : Component {
 
     protected internal override void OnEnabled() => Animators.Add(this);
 
-    // All parts stand now, and nothing has moved them yet: this is the pose that clips change.
+    // All parts exist now and nothing has moved them: this is the rest pose that clips are relative to.
     protected internal override void OnStart() {
         if (controller is null) return;
         rig ??= new Rig(Node);
@@ -134,8 +136,8 @@ public sealed class Animator : Component {
     }
 
     protected internal override void OnDisabled() {
-        // Switched off by itself it only stands still.
-        if (!Node.ActiveInTree) Forget();
+        // Disabling only the component pauses it; an inactive node resets it.
+        if (!Node.ActiveInTree) ResetState();
     }
 
     protected internal override void OnDestroyed() {
@@ -144,7 +146,7 @@ public sealed class Animator : Component {
         }
     }
 
-    private void Forget() {
+    private void ResetState() {
         if (layers is not null) {
             foreach (var layer in layers) layer.Reset();
         }
@@ -159,30 +161,31 @@ public sealed class Animator : Component {
 
     internal void Tick() {
         if (!Ready) return;
-        bool stands = !Unscaled && Time.Paused;
-        // What appears while the game stands still shows its first pose at least.
-        if (stands && shown) {
-            foreach (var layer in layers!) layer.Stand();
+        bool paused = !Unscaled && Time.Paused;
+        // An animator that appears during a pause still shows its first pose.
+        if (paused && shown) {
+            foreach (var layer in layers!) layer.UpdateBehaviours();
             return;
         }
-        float delta = stands ? 0 : Unscaled ? Time.RealDelta : Time.Delta;
-        if (!stands) {
+        float delta = Unscaled ? Time.RealDelta : Time.Delta;
+        if (paused) delta = 0;
+        if (!paused) {
             if (ChangesState) ChangeStates();
             foreach (var layer in layers!) layer.Advance(delta);
         }
         if (!Ready) return;
         Show(delta);
-        if (!stands) {
+        if (!paused) {
             foreach (var layer in layers!) layer.FireEvents();
         }
     }
 
     private void ChangeStates() {
-        used.Clear();
-        foreach (var layer in layers!) layer.Choose(used);
-        foreach (int parameter in used) values[parameter] = 0;
+        usedTriggers.Clear();
+        foreach (var layer in layers!) layer.ChooseTransition(usedTriggers);
+        foreach (int parameter in usedTriggers) values[parameter] = 0;
         foreach (var layer in layers) {
-            if (layer.Next is { } way) Enter(layer, way.To, 0, way.Blend);
+            if (layer.Next is { } transition) Enter(layer, transition.To, 0, transition.Blend);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Clips, states and the ways between them, as one text file below Anim says.</summary>
+/// <summary>Clips, states and the transitions between them, as one text file below Anim says.</summary>
 public sealed class AnimatorController {
     internal readonly List<Parameter> Parameters = [];
     internal readonly List<StateLayer> Layers = [];

@@ -1,23 +1,23 @@
 namespace Lanternwood.Engine;
 
 /// <summary>What one layer of an animator plays.</summary>
-internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int number) {
-    private const double Slack = 1e-6;
+internal sealed class AnimatorLayer(Animator animator, StateLayer definition, int number) {
+    private const double Tolerance = 1e-6;
 
     private readonly Dictionary<State, StateBehaviour[]> behaviours = [];
-    /// <summary>Seconds since the state began at normal speed, all turns of a loop together.</summary>
+    /// <summary>Seconds since the state began at normal speed, all cycles of a loop together.</summary>
     private double time, before;
     /// <summary>Entered, but not yet shown.</summary>
-    private bool fresh;
-    /// <summary>Grows with each entry, so that the rest of an old state's events is noticed as such.</summary>
+    private bool justEntered;
+    /// <summary>Counts state entries, so that an event which changes the state stops the remaining ones.</summary>
     private int entries;
 
-    public StateLayer Plan => plan;
+    public StateLayer Definition => definition;
     public State? State { get; private set; }
 
     private float Length => State?.Clip?.Length ?? 0;
     private bool Loops => State?.Clip?.Loop ?? false;
-    private bool Ended => !fresh && time >= Length - Slack;
+    private bool Ended => !justEntered && time >= Length - Tolerance;
     private float Speed => State is null ? 0 : State.Speed * (State.SpeedParameter < 0 ? 1 : animator.ValueOf(State.SpeedParameter)) * animator.Speed;
 
     /// <summary>Seconds into the clip.</summary>
@@ -26,41 +26,41 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int numb
     public StateInfo Info => State is null ? Animator.Nothing : new(State.Name, Length > 0 ? (float)(time / Length) : Ended ? 1 : 0, Length, Speed, Loops);
 
     public void Enter(State state, float start = 0) {
-        Tell(static (b, a, info, layer) => b.OnExit(a, info, layer));
+        Notify(static (b, a, info, layer) => b.OnExit(a, info, layer));
         State = state;
         time = before = start * Length;
-        fresh = true;
+        justEntered = true;
         entries++;
-        Tell(static (b, a, info, layer) => b.OnEnter(a, info, layer));
+        Notify(static (b, a, info, layer) => b.OnEnter(a, info, layer));
     }
 
-    /// <summary>The way to take now, if any.</summary>
+    /// <summary>The transition to take now, if any.</summary>
     public Transition? Next { get; private set; }
 
-    /// <summary>Finds the next way. Triggers that could lead somewhere are noted as used: the one set last wins.</summary>
-    public void Choose(List<int> used) {
+    /// <summary>Triggers that allow a transition are noted as used; the one set last wins.</summary>
+    public void ChooseTransition(List<int> usedTriggers) {
         Transition? plain = null, triggered = null;
         long latest = 0;
-        foreach (var way in plan.Transitions) {
-            if ((way.From is not null && way.From != State) || !Holds(way, out long stamp)) continue;
+        foreach (var transition in definition.Transitions) {
+            if ((transition.From is not null && transition.From != State) || !ConditionsHold(transition, out long stamp)) continue;
             if (stamp == 0) {
-                if (way.From is not null || way.To != State) plain ??= way;
+                if (transition.From is not null || transition.To != State) plain ??= transition;
             }
             else {
-                foreach (var condition in way.Conditions) {
-                    if (animator.IsTrigger(condition.Parameter)) used.Add(condition.Parameter);
+                foreach (var condition in transition.Conditions) {
+                    if (animator.IsTrigger(condition.Parameter)) usedTriggers.Add(condition.Parameter);
                 }
-                if (stamp > latest) (triggered, latest) = (way, stamp);
+                if (stamp > latest) (triggered, latest) = (transition, stamp);
             }
         }
         Next = triggered ?? plain;
     }
 
-    /// <summary>Whether a way is open, and when the last of its triggers was set.</summary>
-    private bool Holds(Transition way, out long stamp) {
+    /// <summary>Whether a transition may be taken, and when the last of its triggers was set.</summary>
+    private bool ConditionsHold(Transition transition, out long stamp) {
         stamp = 0;
-        if (way.Conditions.Length == 0) return Ended;
-        foreach (var condition in way.Conditions) {
+        if (transition.Conditions.Length == 0) return Ended;
+        foreach (var condition in transition.Conditions) {
             float value = animator.ValueOf(condition.Parameter);
             bool holds = condition.Comparison switch {
                 Comparison.True => value != 0,
@@ -78,43 +78,43 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int numb
     public void Advance(float delta) {
         if (State is null) return;
         before = time;
-        if (fresh) return;
+        if (justEntered) return;
         time += delta * Math.Max(0, Speed);
         if (!Loops) time = Math.Min(time, Length);
-        Stand();
+        UpdateBehaviours();
     }
 
-    /// <summary>The state's code hears of each frame, also while the game stands still.</summary>
-    public void Stand() {
-        if (State is not null && !fresh) Tell(static (b, a, info, layer) => b.OnUpdate(a, info, layer));
+    /// <summary>Runs every frame, also while the game is paused.</summary>
+    public void UpdateBehaviours() {
+        if (State is not null && !justEntered) Notify(static (b, a, info, layer) => b.OnUpdate(a, info, layer));
     }
 
     /// <summary>Calls what the clip has between the last moment and this one, in order.</summary>
     public void FireEvents() {
-        bool first = fresh;
-        fresh = false;
+        bool first = justEntered;
+        justEntered = false;
         if (State?.Clip is not { } clip) return;
         var events = animator.EventsOf(clip);
         if (events.Count == 0 || (!first && time <= before)) return;
         int entry = entries;
-        double from = first ? before - Slack : before + Slack;
-        double to = time + Slack;
+        double from = first ? before - Tolerance : before + Tolerance;
+        double to = time + Tolerance;
         double length = clip.Length;
-        double turn = Loops && length > 0 ? Math.Floor(before / length) * length : 0;
+        double loopStart = Loops && length > 0 ? Math.Floor(before / length) * length : 0;
         do {
             for (int i = 0; i < events.Count; i++) {
-                double at = turn + events[i].Time;
+                double at = loopStart + events[i].Time;
                 if (at <= from || at > to) continue;
                 animator.Node.Send(events[i].Operation, events[i].Argument);
                 if (entries != entry || !animator.Active) return;
             }
-            turn += length;
-        } while (Loops && length > 0 && turn <= to);
+            loopStart += length;
+        } while (Loops && length > 0 && loopStart <= to);
     }
 
     /// <summary>Forgets everything; behaviours are told that their state ends.</summary>
     public void Reset() {
-        Tell(static (b, a, info, layer) => b.OnExit(a, info, layer));
+        Notify(static (b, a, info, layer) => b.OnExit(a, info, layer));
         State = null;
         entries++;
     }
@@ -129,9 +129,12 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer plan, int numb
         behaviours.Clear();
     }
 
-    private void Tell(Action<StateBehaviour, Animator, StateInfo, int> hook) {
+    private void Notify(Action<StateBehaviour, Animator, StateInfo, int> hook) {
         if (State is null || State.Behaviours.Length == 0) return;
-        if (!behaviours.TryGetValue(State, out var list)) behaviours[State] = list = [.. State.Behaviours.Select(make => make())];
+        if (!behaviours.TryGetValue(State, out var list)) {
+            list = [.. State.Behaviours.Select(make => make())];
+            behaviours[State] = list;
+        }
         var info = Info;
         foreach (var behaviour in list) {
             try { hook(behaviour, animator, info, number); }

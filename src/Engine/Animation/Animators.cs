@@ -11,7 +11,8 @@ public static class Animators {
     public static AnimatorController? Load(string path) {
         lock (controllers) {
             if (controllers.TryGetValue(path, out var known)) return known;
-            return controllers[path] = Resources.Text(path, Extension) is { } text ? AnimatorController.FromText(text, path) : null;
+            controllers[path] = Resources.Text(path, Extension) is { } text ? AnimatorController.FromText(text, path) : null;
+            return controllers[path];
         }
     }
 

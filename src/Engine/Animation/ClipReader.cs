@@ -16,7 +16,7 @@ internal sealed class ClipReader {
         Clip = new AnimationClip { Name = words[1], File = file, Line = line };
         foreach (string word in words.Skip(2)) {
             if (word == "loop") Clip.Loop = true;
-            else if (Way(word) is { } way) ease = way;
+            else if (ReadEase(word) is { } namedEase) ease = namedEase;
             else Clip.Length = ControllerReader.Number(word);
         }
     }
@@ -25,10 +25,10 @@ internal sealed class ClipReader {
         if (words[0] == "event") ReadEvent(line);
         else if (words[0] is "both" or "alternate") {
             if (words.Length < 2) throw new FormatException($"'{words[0]}' needs the name of a limb");
-            ReadTrack(words[1] + "R", line, words, 2, false, false);
-            ReadTrack(words[1] + "L", line, words, 2, true, words[0] == "alternate");
+            ReadTrack(words[1] + "R", line, words, kindIndex: 2);
+            ReadTrack(words[1] + "L", line, words, kindIndex: 2, mirrored: true, alternate: words[0] == "alternate");
         }
-        else ReadTrack(words[0], line, words, 1, false, false);
+        else ReadTrack(words[0], line, words, kindIndex: 1);
     }
 
     private void ReadEvent(string line) {
@@ -42,7 +42,7 @@ internal sealed class ClipReader {
             argument = Argument(call[(bracket + 1)..^1].Trim());
             call = call[..bracket];
         }
-        AnimationClip.Insert(Clip.EventList, new(Moment(parts[1]), call.Trim(), argument));
+        AnimationClip.Insert(Clip.EventList, new(ReadTime(parts[1]), call.Trim(), argument));
     }
 
     private static object? Argument(string text) {
@@ -52,11 +52,11 @@ internal sealed class ClipReader {
         return bool.TryParse(text, out bool yes) ? yes : text;
     }
 
-    private static float Moment(string text) => text == "end" ? End : ControllerReader.Number(text);
+    private static float ReadTime(string text) => text == "end" ? End : ControllerReader.Number(text);
 
-    private void ReadTrack(string part, string line, string[] words, int place, bool mirrored, bool alternate) {
-        if (words.Length < place + 3) throw new FormatException("a track looks like this: arm pitch 0 20, .5 -20");
-        string moves = words[place];
+    private void ReadTrack(string part, string line, string[] words, int kindIndex, bool mirrored = false, bool alternate = false) {
+        if (words.Length < kindIndex + 3) throw new FormatException("a track looks like this: arm pitch 0 20, .5 -20");
+        string moves = words[kindIndex];
         var (kind, axis) = moves switch {
             "x" => (TrackKind.At, 0),
             "y" => (TrackKind.At, 1),
@@ -72,7 +72,7 @@ internal sealed class ClipReader {
         var track = new Track { Part = part, Kind = kind, Axis = axis, Field = moves, Alternate = alternate };
         if (mirrored) track.Sign = kind switch { TrackKind.At => new(-1, 1, 1, 1), TrackKind.Turn => new(1, -1, -1, 1), _ => Vector4.One };
         int numbers = kind is TrackKind.Field or TrackKind.Size ? 0 : axis < 0 ? 3 : 1;
-        string keys = string.Join(' ', words.Skip(place + 1));
+        string keys = string.Join(' ', words.Skip(kindIndex + 1));
         track.Keys = [.. keys.Split(',').Select(k => ReadKey(k, numbers))];
         for (int i = 1; i < track.Keys.Length; i++)
             if (track.Keys[i].Time <= track.Keys[i - 1].Time) throw new FormatException("the keys of a track must follow each other in time");
@@ -82,11 +82,11 @@ internal sealed class ClipReader {
     private TrackKey ReadKey(string text, int numbers) {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length < 2) throw new FormatException($"'{text.Trim()}' must be a time and a value");
-        float time = Moment(words[0]);
-        var way = words.Length > 2 ? Way(words[^1]) : null;
-        string[] values = words[1..(way is null ? words.Length : words.Length - 1)];
+        float time = ReadTime(words[0]);
+        var namedEase = words.Length > 2 ? ReadEase(words[^1]) : null;
+        string[] values = words[1..(namedEase is null ? words.Length : words.Length - 1)];
         if (numbers > 0 && values.Length != numbers) throw new FormatException($"'{text.Trim()}' must have {numbers} number{(numbers > 1 ? "s" : "")} behind its time");
-        return new(time, Value(values), way ?? ease);
+        return new(time, Value(values), namedEase ?? ease);
     }
 
     private static Vector4 Value(string[] words) {
@@ -100,25 +100,27 @@ internal sealed class ClipReader {
         return value;
     }
 
-    private static Ease? Way(string word) => word switch {
+    private static Ease? ReadEase(string word) => word switch {
         "smooth" => Ease.InOutSine,
         "in" => Ease.InQuad,
         "out" => Ease.OutQuad,
         "back" => Ease.OutBack,
         "bounce" => Ease.OutBounce,
         "elastic" => Ease.OutElastic,
-        _ => char.IsAsciiLetter(word[0]) && Enum.TryParse<Ease>(word, true, out var ease) ? ease : null,
+        _ => char.IsAsciiLetter(word[0]) && Enum.TryParse<Ease>(word, ignoreCase: true, out var ease) ? ease : null,
     };
 
     /// <summary>All lines are read: the length is known, and with it the ends of the tracks.</summary>
     public void Finish() {
-        if (Clip.Length <= 0)
-            Clip.Length = Clip.Tracks.SelectMany(t => t.Keys).Select(k => k.Time).Concat(Clip.Events.Select(e => e.Time)).Where(float.IsFinite).DefaultIfEmpty(0).Max();
+        if (Clip.Length <= 0) {
+            var times = Clip.Tracks.SelectMany(t => t.Keys).Select(k => k.Time).Concat(Clip.Events.Select(e => e.Time));
+            Clip.Length = times.Where(float.IsFinite).DefaultIfEmpty(0).Max();
+        }
         for (int i = 0; i < Clip.EventList.Count; i++)
             if (Clip.EventList[i].Time > Clip.Length) Clip.EventList[i] = Clip.EventList[i] with { Time = Clip.Length };
         foreach (var track in Clip.Tracks) {
             var keys = track.Keys.Select(k => k.Time == End ? k with { Time = Clip.Length } : k).ToList();
-            if (keys[0].Time > 0) keys.Insert(0, new(0, Vector4.Zero, ease, true));
+            if (keys[0].Time > 0) keys.Insert(0, new(0, Vector4.Zero, ease, AtRest: true));
             if (Clip.Loop && keys[^1].Time < Clip.Length) keys.Add(keys[0] with { Time = Clip.Length, Ease = ease });
             track.Keys = [.. keys];
         }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Reads the text of clips and controllers. Lines of a file count before those of the files it uses, so it can say
-/// otherwise than they do.
+/// Reads the text of clips and controllers. A file's own lines override
+/// those of the files it uses.
 /// </summary>
 internal sealed class ControllerReader {
     /// <summary>A line about states, kept until all clips are known.</summary>
@@ -19,7 +19,7 @@ internal sealed class ControllerReader {
 
     public static AnimatorController Read(string text, string path) {
         var reader = new ControllerReader(new AnimatorController(path));
-        reader.ReadFile(text, path, false);
+        reader.ReadFile(text, path, shared: false);
         reader.Build();
         return reader.controller;
     }
@@ -33,7 +33,7 @@ internal sealed class ControllerReader {
         int number = 0;
         foreach (string raw in text.Split('\n')) {
             number++;
-            string line = Bare(raw);
+            string line = WithoutComment(raw);
             if (line.Length == 0) continue;
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try {
@@ -75,13 +75,13 @@ internal sealed class ControllerReader {
             string beside = path[..(path.LastIndexOf('/') + 1)] + name;
             string place = Resources.File(beside, Animators.Extension) is null ? name : beside;
             if (used.Contains(place)) continue;
-            if (Resources.Text(place, Animators.Extension) is { } more) ReadFile(more, place, true);
+            if (Resources.Text(place, Animators.Extension) is { } more) ReadFile(more, place, shared: true);
             else Resources.ReportError(file, at, $"there is no '{name}' to use");
         }
     }
 
     /// <summary>Without comment; a colour's # stands before a letter or digit.</summary>
-    private static string Bare(string line) {
+    private static string WithoutComment(string line) {
         line = line.Trim().Replace('\t', ' ');
         if (line.StartsWith('#')) return "";
         int comment = line.IndexOf("# ", StringComparison.Ordinal);
@@ -103,13 +103,16 @@ internal sealed class ControllerReader {
         foreach (string name in layers) controller.Layers.Add(new StateLayer { Name = name });
         foreach (var line in states) Try(line, () => AddStates(line));
         // Every clip is a state, if nothing else was said.
-        foreach (var clip in controller.ClipList)
-            if (!controller.Layers.Exists(l => l.States.Exists(s => s.Name == clip.Name))) controller.Layers[0].States.Add(new State { Name = clip.Name, Clip = clip });
+        foreach (var clip in controller.ClipList) {
+            bool hasState = controller.Layers.Exists(l => l.States.Exists(s => s.Name == clip.Name));
+            if (!hasState) controller.Layers[0].States.Add(new State { Name = clip.Name, Clip = clip });
+        }
         foreach (var line in starts) {
             var layer = LayerOf(line);
             layer.Start ??= layer.States.Find(s => s.Name == line.Words.ElementAtOrDefault(1));
         }
-        foreach (var layer in controller.Layers) layer.Start ??= layer.States.Find(s => s.Clip == controller.ClipList.FirstOrDefault()) ?? layer.States.FirstOrDefault();
+        var firstClip = controller.ClipList.FirstOrDefault();
+        foreach (var layer in controller.Layers) layer.Start ??= layer.States.Find(s => s.Clip == firstClip) ?? layer.States.FirstOrDefault();
         foreach (var line in transitions) Try(line, () => AddTransitions(line));
     }
 
@@ -128,7 +131,7 @@ internal sealed class ControllerReader {
             return;
         }
         foreach (var clip in controller.ClipList) {
-            if (Star(pattern, clip.Name) is { } star) Add(clip.Name, star);
+            if (MatchWildcard(pattern, clip.Name) is { } star) Add(clip.Name, star);
         }
 
         void Add(string name, string star) {
@@ -182,14 +185,14 @@ internal sealed class ControllerReader {
             return;
         }
         foreach (var state in layer.States.ToArray()) {
-            if (Star(pattern, state.Name) is { } star) Add(star);
+            if (MatchWildcard(pattern, state.Name) is { } star) Add(star);
         }
 
         void Add(string star) {
             State? start = from == "any" ? null : Find(from);
             State? end = Find(to);
             if (end is null || (start is null && from != "any")) {
-                // A shared rule is for those who have the clips.
+                // A rule from a shared file applies only to controllers that have its states.
                 if (!line.Shared && !pattern.Contains('*')) throw new FormatException($"there is no state '{(end is null ? to : from)}'");
                 return;
             }
@@ -206,11 +209,13 @@ internal sealed class ControllerReader {
         for (int i = 0; i < words.Length; i++) {
             if (words[i] is "when" or "and") continue;
             if (words[i] == "over") {
-                transition.Blend = Number(words.ElementAtOrDefault(++i) ?? "");
+                i++;
+                transition.Blend = Number(words.ElementAtOrDefault(i) ?? "");
                 continue;
             }
             bool not = words[i] == "not";
-            string name = words.ElementAtOrDefault(not ? ++i : i) ?? throw new FormatException("'not' needs a name");
+            if (not) i++;
+            string name = words.ElementAtOrDefault(i) ?? throw new FormatException("'not' needs a name");
             int parameter = Declare(name, ParameterKind.Trigger, 0);
             if (not && controller.Parameters[parameter].Kind == ParameterKind.Trigger) throw new FormatException($"'{name}' is a trigger, 'not' needs a bool");
             if (words.ElementAtOrDefault(i + 1) is "=" or ">" or "<") {
@@ -224,7 +229,7 @@ internal sealed class ControllerReader {
     }
 
     /// <summary>The text that * stands for, or none if the name does not fit.</summary>
-    private static string? Star(string pattern, string name) {
+    private static string? MatchWildcard(string pattern, string name) {
         int star = pattern.IndexOf('*');
         string head = pattern[..star];
         string tail = pattern[(star + 1)..];

@@ -1,20 +1,20 @@
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// The parts of one model that clips move. Clips say changes to the pose in which the parts were built; what no clip moves
-/// any more goes back to it.
+/// The parts of one model that clips move. Clips are relative to the rest pose, in which the parts were built; what no clip moves
+/// any more returns to it.
 /// </summary>
 internal sealed class Rig(Node top) {
     [Flags]
-    internal enum Moves { None, At = 1, Turn = 2, Size = 4 }
+    internal enum Channels { None, At = 1, Turn = 2, Size = 4 }
 
     internal sealed class Part {
         public required Node Node;
-        public Vector3 RestAt, RestSize, FromAt, FromSize;
-        public Quaternion RestTurn, FromTurn;
-        /// <summary>What the clips of this frame say.</summary>
+        public Vector3 RestPosition, RestScale, FromPosition, FromScale;
+        public Quaternion RestRotation, FromRotation;
+        /// <summary>The offsets that this frame's clips give.</summary>
         public Vector3 At, Turn, Size;
-        public Moves Now, Before;
+        public Channels Now, Before;
     }
 
     internal sealed class Value {
@@ -24,9 +24,9 @@ internal sealed class Rig(Node top) {
         public bool Now, Before;
     }
 
-    internal readonly record struct Bound(Track Track, Part? Part, Value? Value);
+    internal readonly record struct Binding(Track Track, Part? Part, Value? Value);
 
-    private readonly Dictionary<AnimationClip, Bound[]> clips = [];
+    private readonly Dictionary<AnimationClip, Binding[]> clips = [];
     private readonly List<Part> parts = [];
     private readonly List<Value> values = [];
     private float blendTime, blended;
@@ -34,15 +34,15 @@ internal sealed class Rig(Node top) {
     /// <summary>A part is gone: the model was exchanged.</summary>
     public bool Broken { get; private set; }
 
-    /// <summary>From the pose of this moment into whatever the clips say, over some seconds.</summary>
+    /// <summary>Cross-fades from the current pose to that of the clips.</summary>
     public void Blend(float seconds) {
         blendTime = seconds;
         blended = 0;
         if (seconds <= 0) return;
         foreach (var part in parts) {
-            part.FromAt = Place(part.Node);
-            part.FromTurn = part.Node.LocalRotation;
-            part.FromSize = part.Node.LocalScale;
+            part.FromPosition = PositionOf(part.Node);
+            part.FromRotation = part.Node.LocalRotation;
+            part.FromScale = part.Node.LocalScale;
         }
     }
 
@@ -59,15 +59,15 @@ internal sealed class Rig(Node top) {
             switch (track.Kind) {
                 case TrackKind.At:
                     Put(ref part.At, track.At(time, clip.Length, Vector4.Zero), track.Axis);
-                    part.Now |= Moves.At;
+                    part.Now |= Channels.At;
                     break;
                 case TrackKind.Turn:
                     Put(ref part.Turn, track.At(time, clip.Length, Vector4.Zero), track.Axis);
-                    part.Now |= Moves.Turn;
+                    part.Now |= Channels.Turn;
                     break;
                 case TrackKind.Size:
                     Put(ref part.Size, track.At(time, clip.Length, Vector4.One), track.Axis);
-                    part.Now |= Moves.Size;
+                    part.Now |= Channels.Size;
                     break;
             }
         }
@@ -83,24 +83,24 @@ internal sealed class Rig(Node top) {
         blended += delta;
         float share = blendTime <= 0 || blended >= blendTime ? 1 : Ease.InOutSine.At(blended / blendTime);
         foreach (var part in parts) {
-            var moves = part.Now | part.Before;
+            var channels = part.Now | part.Before;
             if (part.Node.Gone) Broken = true;
-            else if (moves != Moves.None) {
-                if ((moves & Moves.At) != 0) {
-                    var to = part.RestAt + part.At;
-                    SetPlace(part.Node, share == 1 ? to : Vector3.Lerp(part.FromAt, to, share));
+            else if (channels != Channels.None) {
+                if ((channels & Channels.At) != 0) {
+                    var to = part.RestPosition + part.At;
+                    SetPosition(part.Node, share == 1 ? to : Vector3.Lerp(part.FromPosition, to, share));
                 }
-                if ((moves & Moves.Turn) != 0) {
-                    var to = part.Turn == Vector3.Zero ? part.RestTurn : Space.Turn(part.Turn) * part.RestTurn;
-                    part.Node.LocalRotation = share == 1 ? to : Quaternion.Slerp(part.FromTurn, to, share);
+                if ((channels & Channels.Turn) != 0) {
+                    var to = part.Turn == Vector3.Zero ? part.RestRotation : Space.Turn(part.Turn) * part.RestRotation;
+                    part.Node.LocalRotation = share == 1 ? to : Quaternion.Slerp(part.FromRotation, to, share);
                 }
-                if ((moves & Moves.Size) != 0) {
-                    var to = part.RestSize * part.Size;
-                    part.Node.LocalScale = share == 1 ? to : Vector3.Lerp(part.FromSize, to, share);
+                if ((channels & Channels.Size) != 0) {
+                    var to = part.RestScale * part.Size;
+                    part.Node.LocalScale = share == 1 ? to : Vector3.Lerp(part.FromScale, to, share);
                 }
             }
-            part.Before = share == 1 ? part.Now : moves;
-            part.Now = Moves.None;
+            part.Before = share == 1 ? part.Now : channels;
+            part.Now = Channels.None;
             part.At = part.Turn = Vector3.Zero;
             part.Size = Vector3.One;
         }
@@ -111,34 +111,35 @@ internal sealed class Rig(Node top) {
         }
     }
 
-    /// <summary>Everything as it was built.</summary>
+    /// <summary>Returns to the rest pose.</summary>
     public void Rest() {
         blendTime = 0;
         Write(0);
     }
 
-    /// <summary>Finds what a clip moves; says once what is missing.</summary>
-    public Bound[] Bind(AnimationClip clip) {
+    /// <summary>Finds the nodes and values that a clip moves; logs missing ones once.</summary>
+    public Binding[] Bind(AnimationClip clip) {
         if (clips.TryGetValue(clip, out var known)) return known;
-        var bound = new List<Bound>();
-        bool complain = clip.File is not null && !clip.Complained;
-        clip.Complained = true;
+        var bound = new List<Binding>();
+        bool reportErrors = clip.File is not null && !clip.ErrorsReported;
+        clip.ErrorsReported = true;
         foreach (var track in clip.Tracks) {
-            if (Find(track.Part) is not { } node) Miss($"has no part '{track.Part}'");
+            if (Find(track.Part) is not { } node) ReportMissing($"has no part '{track.Part}'");
             else if (track.Kind != TrackKind.Field) bound.Add(new(track, PartOf(node), null));
             else if (ValueOf(node, track.Field) is { } value) bound.Add(new(track, null, value));
-            else Miss($"has no value '{track.Field}' on '{track.Part}'");
+            else ReportMissing($"has no value '{track.Field}' on '{track.Part}'");
         }
-        // A bare model on show has nobody to call.
+        // A model without any operations, as in a menu, is not expected to receive events.
         if (top.ComponentList.Exists(c => Operations.Of(c.GetType()).Count > 0))
             foreach (var call in clip.Events) {
-                if (!Knows(call)) Miss($"has no operation '{call.Operation}'");
+                if (!Knows(call)) ReportMissing($"has no operation '{call.Operation}'");
             }
-        return clips[clip] = [.. bound];
+        clips[clip] = [.. bound];
+        return clips[clip];
 
         bool Knows(ClipEvent call) => top.ComponentList.Exists(c => Operations.Find(c.GetType(), call.Operation, call.Argument) is not null);
-        void Miss(string what) {
-            if (complain) Resources.ReportError(clip.File!, clip.Line, $"{clip.Name}: {top.Name} {what}");
+        void ReportMissing(string what) {
+            if (reportErrors) Resources.ReportError(clip.File!, clip.Line, $"{clip.Name}: {top.Name} {what}");
         }
     }
 
@@ -158,8 +159,8 @@ internal sealed class Rig(Node top) {
     private Part PartOf(Node node) {
         var part = parts.Find(p => p.Node == node);
         if (part is not null) return part;
-        part = new Part { Node = node, RestAt = Place(node), RestTurn = node.LocalRotation, RestSize = node.LocalScale, Size = Vector3.One };
-        (part.FromAt, part.FromTurn, part.FromSize) = (part.RestAt, part.RestTurn, part.RestSize);
+        part = new Part { Node = node, RestPosition = PositionOf(node), RestRotation = node.LocalRotation, RestScale = node.LocalScale, Size = Vector3.One };
+        (part.FromPosition, part.FromRotation, part.FromScale) = (part.RestPosition, part.RestRotation, part.RestScale);
         parts.Add(part);
         return part;
     }
@@ -176,14 +177,16 @@ internal sealed class Rig(Node top) {
         }
         if (property is null) return null;
         var value = values.Find(v => v.Owner == owner && v.Property == property);
-        if (value is null) values.Add(value = new Value { Owner = owner, Property = property, Rest = property.Get(owner) });
+        if (value is not null) return value;
+        value = new Value { Owner = owner, Property = property, Rest = property.Get(owner) };
+        values.Add(value);
         return value;
     }
 
-    /// <summary>A widget's place follows its anchors, so only its distance from them is ours.</summary>
-    private static Vector3 Place(Node node) => node.Rect is { } rect ? new(rect.AnchoredPosition, 0) : node.LocalPosition;
-    private static void SetPlace(Node node, Vector3 place) {
-        if (node.Rect is { } rect) rect.AnchoredPosition = place.AsVector2();
-        else node.LocalPosition = place;
+    /// <summary>A widget's place follows its anchors, so clips move its anchored position.</summary>
+    private static Vector3 PositionOf(Node node) => node.Rect is { } rect ? new(rect.AnchoredPosition, 0) : node.LocalPosition;
+    private static void SetPosition(Node node, Vector3 position) {
+        if (node.Rect is { } rect) rect.AnchoredPosition = position.AsVector2();
+        else node.LocalPosition = position;
     }
 }

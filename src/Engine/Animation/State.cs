@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>What an animator can be doing: a clip at some speed, with code hung on it.</summary>
+/// <summary>What an animator can be doing: a clip at some speed, with its behaviours.</summary>
 internal sealed class State {
     public required string Name;
     public AnimationClip? Clip;

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Code that hangs on a state. Its public fields are set in the controller's text.</summary>
+/// <summary>Code attached to a state. Its public fields are set in the controller's text.</summary>
 public abstract class StateBehaviour {
     protected internal virtual void OnEnter(Animator animator, StateInfo state, int layer) { }
     /// <summary>Each frame in which the state plays, but the one that enters it.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A way from one state (none: from any) to another.</summary>
+/// <summary>A change from one state (null: from any) to another.</summary>
 internal sealed class Transition {
     public State? From;
     public required State To;

@@ -7,7 +7,9 @@ namespace Lanternwood.Engine;
 /// file is made anew.
 /// </summary>
 public static class Cache {
-    /// <summary>None: nothing is kept.</summary>
+    private const int ChecksumLength = SHA256.HashSizeInBytes;
+
+    /// <summary>Null switches the cache off.</summary>
     public static string? Folder { get; set; }
 
     /// <summary>
@@ -16,34 +18,34 @@ public static class Cache {
     /// </summary>
     public static byte[] Get(string name, ReadOnlySpan<byte> source, Func<byte[]> make) {
         if (Folder is not { } folder) return make();
-        string plain = string.Concat(name.Select(c => char.IsLetterOrDigit(c) ? c : '-'));
-        string file = Path.Combine(folder, $"{plain}.{Convert.ToHexStringLower(SHA256.HashData(source).AsSpan(0, 8))}");
+        string safeName = string.Concat(name.Select(c => char.IsLetterOrDigit(c) ? c : '-'));
+        string file = Path.Combine(folder, $"{safeName}.{Convert.ToHexStringLower(SHA256.HashData(source).AsSpan(0, 8))}");
         try {
-            if (File.Exists(file) && Sound(File.ReadAllBytes(file)) is { } kept) return kept;
+            byte[] cached = File.Exists(file) ? File.ReadAllBytes(file) : [];
+            if (HasValidChecksum(cached)) return cached[ChecksumLength..];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{file}: {error.Message}"); }
         byte[] made = make();
-        try { Keep(folder, plain, file, made); }
+        try { Store(folder, safeName, file, made); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{file}: {error.Message}"); }
         return made;
     }
 
     public static byte[] Get(string name, string source, Func<byte[]> make) => Get(name, System.Text.Encoding.UTF8.GetBytes(source), make);
 
-    /// <summary>The content of a file whose check sum, which stands first, is right.</summary>
-    private static byte[]? Sound(byte[] file) =>
-        file.Length >= SHA256.HashSizeInBytes && SHA256.HashData(file.AsSpan(SHA256.HashSizeInBytes)).AsSpan().SequenceEqual(file.AsSpan(0, SHA256.HashSizeInBytes))
-            ? file[SHA256.HashSizeInBytes..] : null;
+    /// <summary>A cache file begins with the SHA-256 of the rest.</summary>
+    private static bool HasValidChecksum(ReadOnlySpan<byte> file) =>
+        file.Length >= ChecksumLength && file[..ChecksumLength].SequenceEqual(SHA256.HashData(file[ChecksumLength..]));
 
-    private static void Keep(string folder, string name, string file, byte[] made) {
+    private static void Store(string folder, string name, string file, byte[] made) {
         Directory.CreateDirectory(folder);
         foreach (string old in Directory.EnumerateFiles(folder, name + ".*")) File.Delete(old);
-        // Written aside first: a program that ends in between, or a second one, never sees half a file.
-        string aside = $"{file}.{Environment.CurrentManagedThreadId}-{Environment.ProcessId}";
-        using (var stream = File.Create(aside)) {
+        // Written to a temporary file and renamed, so that neither a crash nor a second process sees half a file.
+        string temporary = $"{file}.{Environment.CurrentManagedThreadId}-{Environment.ProcessId}";
+        using (var stream = File.Create(temporary)) {
             stream.Write(SHA256.HashData(made));
             stream.Write(made);
         }
-        File.Move(aside, file, true);
+        File.Move(temporary, file, overwrite: true);
     }
 }

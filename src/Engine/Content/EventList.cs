@@ -46,13 +46,13 @@ public sealed class EventList {
     }
 
     private void Send(EventEntry entry, object? value) {
-        var target = entry.Target ?? Nearest(entry.Operation, value);
+        var target = entry.Target ?? NearestReceiver(entry.Operation, value);
         if (!target.Alive()) return;
         if (Operations.Find(target.GetType(), entry.Operation, value) is { } operation) operation.Invoke(target, value);
         else Log.Error($"{target.Node.Path}: {target.GetType().Name} has no operation '{entry.Operation}'");
     }
 
-    private Component? Nearest(string name, object? value) {
+    private Component? NearestReceiver(string name, object? value) {
         for (var node = Owner?.Node; node is not null; node = node.Parent)
             foreach (var component in node.ComponentList)
                 if (Operations.Find(component.GetType(), name, value) is not null) return component;

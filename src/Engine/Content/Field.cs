@@ -30,7 +30,7 @@ public sealed class Field {
     internal Action<object, T> Setter<T>() => Compile<Action<object, T>>(null, [typeof(object), typeof(T)], property?.SetMethod, OpCodes.Stfld);
 
     private T Compile<T>(Type? result, Type[] parameters, MethodInfo? accessor, OpCode access) where T : Delegate {
-        var method = new DynamicMethod(Name, result, parameters, typeof(Field).Module, true);
+        var method = new DynamicMethod(Name, result, parameters, typeof(Field).Module, skipVisibility: true);
         var code = method.GetILGenerator();
         code.Emit(OpCodes.Ldarg_0);
         code.Emit(OpCodes.Castclass, (field?.DeclaringType ?? property!.DeclaringType)!);

@@ -19,7 +19,7 @@ public static class Fields {
     }
 
     /// <summary>Makes a type nameable by resource path. Its values are shared by all copies.</summary>
-    /// <param name="standIn">What content gets, besides the complaint, in place of something that is not there.</param>
+    /// <param name="standIn">What content gets, besides the error line, in place of something that is not there.</param>
     public static void Asset<T>(Func<string, T?> load, Func<string, T>? standIn = null) where T : class {
         lock (ofType) {
             assets[typeof(T)] = path => load(path);
@@ -34,36 +34,43 @@ public static class Fields {
         lock (ofType) {
             if (ofType.TryGetValue(type, out var known)) return known;
             var found = new List<Field>();
-            for (var t = type; t is not null && t != typeof(object) && t != typeof(Thing); t = t.BaseType)
-                found.InsertRange(0, t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(Usable).Select(m => new Field(m)));
-            return ofType[type] = [.. found.DistinctBy(f => f.Name)];
+            for (var t = type; t is not null && t != typeof(object) && t != typeof(Thing); t = t.BaseType) {
+                var members = t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
+                found.InsertRange(0, members.Where(IsAuthored).Select(m => new Field(m)));
+            }
+            Field[] fields = [.. found.DistinctBy(f => f.Name)];
+            ofType[type] = fields;
+            return fields;
         }
     }
 
     public static Field? Find(Type type, string name) => Array.Find(Of(type), f => f.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    private static bool Usable(MemberInfo member) {
+    private static bool IsAuthored(MemberInfo member) {
         if (!member.IsDefined(typeof(AuthoredAttribute))) return false;
         var type = member switch {
             FieldInfo { IsInitOnly: false } f => f.FieldType,
             PropertyInfo { SetMethod.IsPublic: true, GetMethod.IsPublic: true } p when p.GetIndexParameters().Length == 0 => p.PropertyType,
             _ => null,
         };
-        return type is not null && Handles(type);
+        return type is not null && IsSupported(type);
     }
 
-    private static bool Handles(Type type) {
+    private static bool IsSupported(Type type) {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return IsPlain(type) || IsThing(type) || assets.ContainsKey(type) || type == typeof(EventList) || IsRecord(type) ||
-            (ItemType(type) is { } item && Handles(item));
+            (ItemType(type) is { } item && IsSupported(item));
     }
 
     internal static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Vector2) ||
         type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || type == typeof(Color);
     internal static bool IsThing(Type type) => typeof(Thing).IsAssignableFrom(type);
     internal static bool IsRecord(Type type) => type.IsDefined(typeof(RecordAttribute));
-    internal static Type? ItemType(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+    /// <summary>The element type of an array or list; null for anything else.</summary>
+    internal static Type? ItemType(Type type) {
+        if (type.IsArray) return type.GetElementType();
+        return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+    }
 
     /// <summary>A value from its text. Things are named by path and cannot be read here.</summary>
     public static object? Parse(Type type, string text) {
@@ -83,7 +90,8 @@ public static class Fields {
             "false" or "0" or "no" => false,
             _ => throw new FormatException($"'{text}' is neither true nor false"),
         };
-        if (type.IsEnum) return Enum.TryParse(type, text, true, out object? member) ? member : throw new FormatException($"'{text}' is no {type.Name}");
+        if (type.IsEnum)
+            return Enum.TryParse(type, text, ignoreCase: true, out object? member) ? member : throw new FormatException($"'{text}' is no {type.Name}");
         if (type == typeof(Color)) return Color.Parse(text);
         if (type == typeof(Vector2)) {
             var n = Numbers(text, 2);

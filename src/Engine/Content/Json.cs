@@ -12,8 +12,8 @@ public static class Json {
     private static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private static readonly JsonDocumentOptions noRepeats = new() { AllowDuplicateProperties = false };
 
-    /// <summary>None for a text that is no JSON. Of a repeated member the last one counts.</summary>
-    /// <param name="file">The piece of content it is, to be named if it is wrong.</param>
+    /// <summary>Null for a text that is not JSON. Of a repeated member the last one counts.</summary>
+    /// <param name="file">The file to name in the error line.</param>
     public static JsonNode? Parse(string? text, string? file = null) {
         if (string.IsNullOrEmpty(text)) return null;
         try { return JsonNode.Parse(text, null, noRepeats); }
@@ -41,7 +41,7 @@ public static class Json {
 
     private static string Text(JsonValue value) {
         try { return value.GetValue<string>(); }
-        // Careless servers cut texts in the middle of a character.
+        // A text cut between the halves of a surrogate pair.
         catch (InvalidOperationException) { return ""; }
     }
 

@@ -9,7 +9,7 @@ public sealed class Operation {
     internal Operation(MethodInfo method) {
         this.method = method;
         Parameters = method.GetParameters();
-        IsPattern = method.GetCustomAttribute<OperationAttribute>(true) is PatternAttribute;
+        IsPattern = method.GetCustomAttribute<OperationAttribute>(inherit: true) is PatternAttribute;
     }
 
     public string Name => method.Name;
@@ -20,14 +20,16 @@ public sealed class Operation {
     /// <summary>Calls it; missing arguments take their defaults, texts are converted by parameter type.</summary>
     public object? Invoke(Component target, params ReadOnlySpan<object?> arguments) {
         object?[] values = Parameters.Length == 0 ? [] : new object?[Parameters.Length];
-        for (int i = 0; i < values.Length; i++)
-            values[i] = i < arguments.Length ? Convert(arguments[i], Parameters[i].ParameterType)
-                : Parameters[i].HasDefaultValue ? Parameters[i].DefaultValue
-                : Parameters[i].ParameterType.IsValueType ? Activator.CreateInstance(Parameters[i].ParameterType) : null;
+        for (int i = 0; i < values.Length; i++) {
+            var parameter = Parameters[i];
+            if (i < arguments.Length) values[i] = Convert(arguments[i], parameter.ParameterType);
+            else if (parameter.HasDefaultValue) values[i] = parameter.DefaultValue;
+            else values[i] = Convert(null, parameter.ParameterType);
+        }
         return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
     }
 
-    /// <summary>A value as a parameter of this type takes it.</summary>
+    /// <summary>Converts a value to a parameter's type; null gives the type's default.</summary>
     public static object? Convert(object? value, Type type) {
         if (value is null) return type.IsValueType ? Activator.CreateInstance(type) : null;
         if (type.IsInstanceOfType(value)) return value;

@@ -7,21 +7,24 @@ public static class Operations {
     private static readonly Dictionary<Type, ILookup<string, Operation>> ofType = [];
 
     public static ILookup<string, Operation> Of(Type component) {
-        if (!ofType.TryGetValue(component, out var known))
-            ofType[component] = known = component.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
-                .Where(m => m.IsDefined(typeof(OperationAttribute), true)).Select(m => new Operation(m)).ToLookup(o => o.Name);
-        return known;
+        if (ofType.TryGetValue(component, out var known)) return known;
+        var operations = component.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+                    .Where(m => m.IsDefined(typeof(OperationAttribute), inherit: true))
+                    .Select(m => new Operation(m))
+                    .ToLookup(o => o.Name);
+        ofType[component] = operations;
+        return operations;
     }
 
     /// <summary>The operation of a name that fits an argument best; none if the component has none.</summary>
     public static Operation? Find(Type component, string name, object? argument = null) {
-        Operation? first = null, bare = null;
+        Operation? first = null, parameterless = null;
         foreach (var operation in Of(component)[name]) {
             first ??= operation;
-            if (operation.Parameters.Length == 0) bare ??= operation;
+            if (operation.Parameters.Length == 0) parameterless ??= operation;
             else if (argument is not null && operation.Parameters[0].ParameterType.IsInstanceOfType(argument)) return operation;
         }
-        return argument is null ? bare ?? first : first;
+        return argument is null ? parameterless ?? first : first;
     }
 
     /// <summary>Calls the operation on every component of a node that has it. No receiver is no error.</summary>

@@ -9,7 +9,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>
 /// Writes objects as compact JSON, one member per field, and reads them back. Fields are saved when they are public or marked
-/// <see cref="SavedAttribute"/>; <see cref="NonSerializedAttribute"/> keeps one out. What a text does not tell stays as it is, so
+/// <see cref="SavedAttribute"/>; <see cref="NonSerializedAttribute"/> keeps one out. A field that the text lacks keeps its value, so
 /// records may gain fields over the years.
 /// </summary>
 public static class Records {
@@ -22,7 +22,8 @@ public static class Records {
             var found = new List<FieldInfo>();
             for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
                 found.InsertRange(0, Declared(t).Where(f => f.IsPublic || f.IsDefined(typeof(SavedAttribute))));
-            return fieldsOf[type] = [.. found];
+            fieldsOf[type] = [.. found];
+            return fieldsOf[type];
         }
     }
 
@@ -39,12 +40,12 @@ public static class Records {
     /// <summary>A new record. Throws <see cref="JsonException"/> for a text that holds none.</summary>
     public static T FromText<T>(string text) => (T)FromText(typeof(T), text);
     public static object FromText(Type type, string text) {
-        object record = Activator.CreateInstance(type, true)!;
+        object record = Activator.CreateInstance(type, nonPublic: true)!;
         Overwrite(record, text);
         return record;
     }
 
-    /// <summary>Takes over what the text tells. Throws <see cref="JsonException"/>, before any change, for a text that holds no record.</summary>
+    /// <summary>Sets the fields that the text holds. Throws <see cref="JsonException"/>, before any change, for a text that holds no record.</summary>
     public static void Overwrite(object record, string text) {
         using var document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException($"no {record.GetType().Name} in '{text}'");
@@ -54,11 +55,12 @@ public static class Records {
     private static FieldInfo[] SavedOf(Type type) {
         lock (savedOf) {
             if (savedOf.TryGetValue(type, out var known)) return known;
-            return savedOf[type] = [.. FieldsOf(type).Where(f => !f.IsDefined(typeof(NonSerializedAttribute)) && Saves(type, f))];
+            savedOf[type] = [.. FieldsOf(type).Where(f => !f.IsDefined(typeof(NonSerializedAttribute)) && CheckSavable(type, f))];
+            return savedOf[type];
         }
     }
 
-    private static bool Saves(Type type, FieldInfo field) {
+    private static bool CheckSavable(Type type, FieldInfo field) {
         if (CanSave(field.FieldType)) return true;
         Log.Error($"{type.Name}.{field.Name} would be lost: a {field.FieldType.Name} cannot be saved");
         return false;
@@ -108,13 +110,15 @@ public static class Records {
     }
 
     private static void Fill(object record, JsonElement from) {
-        foreach (var field in SavedOf(record.GetType()))
-            if (from.TryGetProperty(field.Name, out var told) && TryRead(told, field.FieldType, field.GetValue(record), out object? value)) field.SetValue(record, value);
+        foreach (var field in SavedOf(record.GetType())) {
+            if (!from.TryGetProperty(field.Name, out var saved)) continue;
+            if (TryRead(saved, field.FieldType, field.GetValue(record), out object? value)) field.SetValue(record, value);
+        }
         (record as IRecordHooks)?.OnAfterRead();
     }
 
-    /// <summary>False when the text tells another kind of value than the field holds today: one changed field must not cost the record.</summary>
-    private static bool TryRead(JsonElement from, Type type, object? now, out object? value) {
+    /// <summary>False when the saved value does not fit the field's type: a field whose type changed must not lose the whole record.</summary>
+    private static bool TryRead(JsonElement from, Type type, object? current, out object? value) {
         value = null;
         if (Fields.ItemType(type) is { } item) {
             if (from.ValueKind != JsonValueKind.Array) return false;
@@ -126,7 +130,7 @@ public static class Records {
         if (type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal)) return TryReadPlain(from, type, out value);
         if (from.ValueKind == JsonValueKind.Null) return !type.IsValueType;
         if (from.ValueKind != JsonValueKind.Object) return false;
-        value = now ?? Activator.CreateInstance(type, true)!;
+        value = current ?? Activator.CreateInstance(type, nonPublic: true)!;
         Fill(value, from);
         return true;
     }

@@ -8,7 +8,7 @@ internal static class RectReader {
 
     public static bool Knows(string name) => Array.IndexOf(names, name) >= 0;
 
-    public static void Read(XElement element, Node node, Node? parent, Action<XObject, string> complain) {
+    public static void Read(XElement element, Node node, Node? parent, Action<XObject, string> reportError) {
         bool named = element.Attributes().Any(a => Knows(a.Name.LocalName));
         if (!named && (parent?.Rect is null || node.Rect is not null || element.Attribute("at") is not null)) return;
         var rect = node.Rect ??= new Rect();
@@ -34,7 +34,7 @@ internal static class RectReader {
             if (Number("right") is { } right) rect.OffsetMax = rect.OffsetMax with { X = -right };
             if (Number("top") is { } top) rect.OffsetMax = rect.OffsetMax with { Y = -top };
         }
-        catch (FormatException error) { complain(element, error.Message); }
+        catch (FormatException error) { reportError(element, error.Message); }
 
         string? Text(string name) => element.Attribute(name)?.Value;
         float? Number(string name) => Text(name) is { } text ? (float)Fields.Parse(typeof(float), text)! : null;

@@ -34,13 +34,16 @@ public static class Resources {
         lock (files) return files.GetValueOrDefault(path + extension);
     }
 
-    /// <summary>The text of a file; none, silently, if there is none.</summary>
+    /// <summary>The text of a file; null, without a log line, if it does not exist.</summary>
     public static string? Text(string path, string extension) {
         string key = path + extension;
         lock (files) {
             if (texts.TryGetValue(key, out string? known)) return known;
             if (!files.TryGetValue(key, out string? file)) return null;
-            try { return texts[key] = System.IO.File.ReadAllText(file); }
+            try {
+                texts[key] = System.IO.File.ReadAllText(file);
+                return texts[key];
+            }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
                 Log.Error($"{key}: {error.Message}");
                 return null;
@@ -59,6 +62,6 @@ public static class Resources {
         }
     }
 
-    /// <summary>Says what is wrong with a piece of content, and where.</summary>
+    /// <summary>Logs an error in content with its file and line.</summary>
     public static void ReportError(string file, int line, string what) => Log.Error(line > 0 ? $"{file}:{line}: {what}" : $"{file}: {what}");
 }

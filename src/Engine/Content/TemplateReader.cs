@@ -19,17 +19,17 @@ internal static class TemplateReader {
         catch (XmlException error) { Resources.ReportError(path + ".xml", error.LineNumber, error.Message); }
         return new Template(path, () => {
             if (root is null) return Unreadable.Make(path);
-            var job = new Job(path);
-            var node = job.Node(root, null);
+            var builder = new TreeBuilder(path);
+            var node = builder.Node(root, null);
             if (root.Attribute("name") is null) node.Name = path[(path.LastIndexOf('/') + 1)..];
             node.Source = path;
-            job.Link(node);
+            builder.Link(node);
             return node;
         });
     }
 
-    /// <summary>One reading: what must wait until the whole tree stands is linked at the end.</summary>
-    private sealed class Job(string path) {
+    /// <summary>Builds one tree. References to other nodes are resolved at the end, when all nodes exist.</summary>
+    private sealed class TreeBuilder(string path) {
         private readonly List<Action<Node>> links = [];
 
         private void ReportError(XObject where, string what) => Resources.ReportError(path + ".xml", ((IXmlLineInfo)where).LineNumber, what);
@@ -59,22 +59,22 @@ internal static class TemplateReader {
             return node;
         }
 
-        /// <summary>Gives a node what its element says.</summary>
+        /// <summary>Applies an element's attributes and children to a node.</summary>
         private void Fill(XElement element, Node node, Node? parent, Component? component) {
             string kind = element.Name.LocalName;
             RectReader.Read(element, node, parent, (where, what) => ReportError(where, what));
             foreach (var attribute in element.Attributes()) {
-                if (IsHead(attribute, kind)) continue;
+                if (SelectsNode(attribute, kind)) continue;
                 try {
-                    if (!SetNode(node, attribute)) Set(component ?? Known(node, attribute), attribute, node);
+                    if (!SetNode(node, attribute)) Set(component ?? OwnerOfField(node, attribute), attribute, node);
                 }
                 catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(attribute, error.Message); }
             }
             foreach (var child in element.Elements()) {
                 if (child.Name.LocalName == "has") {
-                    foreach (var part in child.Elements()) Part(part, node);
+                    foreach (var part in child.Elements()) ReadComponent(part, node);
                 }
-                else if (char.IsLower(child.Name.LocalName[0])) SetLong(component ?? Known(node, child), child, node);
+                else if (char.IsLower(child.Name.LocalName[0])) SetFromElement(component ?? OwnerOfField(node, child), child, node);
                 else if (child.Name.LocalName == "Inside") Inside(child, node);
                 else Node(child, node);
             }
@@ -83,15 +83,15 @@ internal static class TemplateReader {
         /// <summary>Changes and fills a node that a used template brought along.</summary>
         private void Inside(XElement element, Node node) {
             string name = element.Attribute("node")?.Value ?? "";
-            if ((node.Find(name) ?? Anywhere(node, name)) is { } there) Fill(element, there, there.Parent, null);
+            if ((node.Find(name) ?? FindByName(node, name)) is { } there) Fill(element, there, there.Parent, null);
             else ReportError(element, $"there is no '{name}' inside");
         }
 
-        private static bool IsHead(XAttribute attribute, string kind) =>
-            kind == "Use" && attribute.Name.LocalName == "template" || kind == "Inside" && attribute.Name.LocalName == "node" || kind is "Node" or "Scene" or "Panel" && attribute.Name.LocalName == "type";
+        private static bool SelectsNode(XAttribute attribute, string kind) =>
+            (kind, attribute.Name.LocalName) is ("Use", "template") or ("Inside", "node") or ("Node" or "Scene" or "Panel", "type");
 
         /// <summary>On a nested template an attribute means whichever component has such a field.</summary>
-        private static Component? Known(Node node, XObject named) {
+        private static Component? OwnerOfField(Node node, XObject named) {
             string name = named is XAttribute a ? a.Name.LocalName : ((XElement)named).Name.LocalName;
             return node.ComponentList.Find(c => Fields.Find(c.GetType(), name) is not null);
         }
@@ -103,7 +103,7 @@ internal static class TemplateReader {
             return Unreadable.Make(name.Length == 0 ? "Use" : name);
         }
 
-        private void Part(XElement element, Node node) {
+        private void ReadComponent(XElement element, Node node) {
             if (ComponentType(element.Name.LocalName) is not { } type) {
                 ReportError(element, $"'{element.Name.LocalName}' is no component");
                 return;
@@ -113,7 +113,7 @@ internal static class TemplateReader {
                 try { Set(component, attribute, node); }
                 catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(attribute, error.Message); }
             }
-            foreach (var child in element.Elements()) SetLong(component, child, node);
+            foreach (var child in element.Elements()) SetFromElement(component, child, node);
         }
 
         private bool SetNode(Node node, XAttribute attribute) {
@@ -148,11 +148,12 @@ internal static class TemplateReader {
 
         private void SetValue(object owner, Field field, string text, Node node, XObject where) {
             if (field.Type == typeof(EventList)) field.Set(owner, Events(text, owner as Component, node, where));
-            else if (Fields.IsThing(field.Type)) links.Add(top => field.Set(owner, Thing(field.Type, text, node, top, where)));
+            else if (Fields.IsThing(field.Type)) links.Add(top => field.Set(owner, Resolve(field.Type, text, node, top, where)));
             else if (Fields.ItemType(field.Type) is { } item && Fields.IsThing(item))
                 links.Add(top => {
                     var list = Fields.NewList(item);
-                    foreach (string one in text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) list.Add(Thing(item, one, node, top, where));
+                    string[] paths = text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+                    foreach (string path in paths) list.Add(Resolve(item, path, node, top, where));
                     field.Set(owner, Fields.Finish(field.Type, item, list));
                 });
             else {
@@ -184,7 +185,7 @@ internal static class TemplateReader {
                 string target = text[..colon];
                 text = text[(colon + 1)..];
                 links.Add(top => {
-                    var owner = (Node?)Thing(typeof(Node), target, node, top, where);
+                    var owner = (Node?)Resolve(typeof(Node), target, node, top, where);
                     entry.Target = owner?.ComponentList.Find(c => Operations.Find(c.GetType(), entry.Operation) is not null);
                     if (owner is not null && entry.Target is null) ReportError(where, $"'{target}' has no operation '{entry.Operation}'");
                 });
@@ -194,24 +195,24 @@ internal static class TemplateReader {
         }
 
         /// <summary>A node by path from here, by path from the top, or by its name alone; or a component on it.</summary>
-        private Thing? Thing(Type type, string name, Node from, Node top, XObject where) {
+        private Thing? Resolve(Type type, string name, Node from, Node top, XObject where) {
             if (name.Length == 0) return null;
-            var node = name == "." ? from : from.Find(name) ?? top.Find(name) ?? Anywhere(top, name);
+            var node = name == "." ? from : from.Find(name) ?? top.Find(name) ?? FindByName(top, name);
             Thing? found = node is null || type == typeof(Node) ? node : node.Get(type);
             if (found is null) ReportError(where, node is null ? $"there is no '{name}' in this template" : $"'{name}' has no {type.Name}");
             return found;
         }
 
-        private static Node? Anywhere(Node node, string name) {
+        private static Node? FindByName(Node node, string name) {
             if (node.Name == name) return node;
             foreach (var child in node.Children) {
-                if (Anywhere(child, name) is { } found) return found;
+                if (FindByName(child, name) is { } found) return found;
             }
             return null;
         }
 
         /// <summary>A field written as an element: a list of items, a record, or a long text.</summary>
-        private void SetLong(object? owner, XElement element, Node node) {
+        private void SetFromElement(object? owner, XElement element, Node node) {
             string name = element.Name.LocalName;
             if (owner is null || Fields.Find(owner.GetType(), name) is not { } field) {
                 ReportError(element, $"{owner?.GetType().Name ?? "nothing here"} has no field '{name}'");
@@ -246,7 +247,7 @@ internal static class TemplateReader {
                 if (Fields.Find(type, attribute.Name.LocalName) is { } field) SetValue(record, field, attribute.Value, node, attribute);
                 else ReportError(attribute, $"{type.Name} has no field '{attribute.Name.LocalName}'");
             }
-            foreach (var child in element.Elements()) SetLong(record, child, node);
+            foreach (var child in element.Elements()) SetFromElement(record, child, node);
             return record;
         }
     }

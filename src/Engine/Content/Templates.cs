@@ -15,12 +15,15 @@ public static class Templates {
         lock (known) forms[folder] = read;
     }
 
-    /// <summary>None, silently, if there is no such file.</summary>
+    /// <summary>Null, without a log line, if there is no such file.</summary>
     public static Template? Load(string path) {
         lock (known) {
             if (known.TryGetValue(path, out var template)) return template;
             string? xml = Resources.Text(path, ".xml");
-            return known[path] = xml is not null ? TemplateReader.Read(xml, path) : forms.GetValueOrDefault(path[..(path.IndexOf('/') + 1)])?.Invoke(path);
+            string folder = path[..(path.IndexOf('/') + 1)];
+            template = xml is not null ? TemplateReader.Read(xml, path) : forms.GetValueOrDefault(folder)?.Invoke(path);
+            known[path] = template;
+            return template;
         }
     }
 

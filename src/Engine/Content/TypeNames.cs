@@ -2,24 +2,24 @@ namespace Lanternwood.Engine;
 
 /// <summary>Types that content can name, from all assemblies that build on this one.</summary>
 internal static class TypeNames {
-    private static readonly Dictionary<Type, Dictionary<string, Type>> ofKind = [];
+    private static readonly Dictionary<Type, ILookup<string, Type>> byBaseType = [];
 
-    /// <summary>The type of this name that derives from <typeparamref name="T"/>.</summary>
+    /// <summary>The type of this name that derives from <typeparamref name="T"/>. Two of one name are an error; the first is taken.</summary>
     public static Type? Find<T>(string name) {
-        lock (ofKind) {
-            if (!ofKind.TryGetValue(typeof(T), out var known)) ofKind[typeof(T)] = known = All(typeof(T));
-            return known.GetValueOrDefault(name);
+        lock (byBaseType) {
+            if (!byBaseType.ContainsKey(typeof(T))) byBaseType[typeof(T)] = DerivedFrom(typeof(T));
+            var types = byBaseType[typeof(T)][name];
+            if (types.Count() > 1) Log.Error($"'{name}' is ambiguous: {string.Join(" and ", types.Select(type => type.FullName))}");
+            return types.FirstOrDefault();
         }
     }
 
-    private static Dictionary<string, Type> All(Type kind) {
-        var found = new Dictionary<string, Type>();
-        var own = typeof(Component).Assembly;
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) {
-            if (assembly != own && !assembly.GetReferencedAssemblies().Any(a => a.Name == own.GetName().Name)) continue;
-            foreach (var type in assembly.GetTypes())
-                if (!type.IsAbstract && kind.IsAssignableFrom(type)) found.TryAdd(type.Name, type);
-        }
-        return found;
+    private static ILookup<string, Type> DerivedFrom(Type baseType) {
+        var engine = typeof(Component).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(a => a.Name == engine.GetName().Name))
+            .SelectMany(assembly => assembly.GetTypes())
+            .Where(type => !type.IsAbstract && baseType.IsAssignableFrom(type))
+            .ToLookup(type => type.Name);
     }
 }

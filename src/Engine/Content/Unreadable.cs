@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Stands where a template could not be read or found: a sign among widgets, a figure in the room.</summary>
+/// <summary>The visible placeholder for a template that is missing or unreadable: a picture in a canvas, a model elsewhere.</summary>
 internal sealed class Unreadable : Component {
     protected internal override void OnCreated() {
         if (Node.GetAbove<Canvas>(inactive: true) is null) Node.Add<ModelView>(v => v.Model = Models.Missing(Node.Name));

@@ -6,7 +6,7 @@ namespace Lanternwood.Engine;
 public readonly record struct Color(float R, float G, float B, float A = 1) {
     public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
-    /// <summary>Older tables write colours as 0 to 255: a component above 1 tells.</summary>
+    /// <summary>Reads 0 to 1, or 0 to 255 if any component is above 1, as older tables write it.</summary>
     public static Color Read(float r, float g, float b, float a = 1) =>
         r > 1 || g > 1 || b > 1 || a > 1 ? new(r / 255, g / 255, b / 255, a > 1 ? a / 255 : a) : new(r, g, b, a);
 

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Tells all listeners of an event, whatever goes wrong with one of them.</summary>
+/// <summary>Calls all listeners of an event; an exception in one is logged and the others still run.</summary>
 internal static class Listeners {
     public static void Raise(this Action? listeners, string where = "") {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners)) {
@@ -9,9 +9,9 @@ internal static class Listeners {
         }
     }
 
-    public static void Raise<T>(this Action<T>? listeners, T news, string where = "") {
+    public static void Raise<T>(this Action<T>? listeners, T argument, string where = "") {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners)) {
-            try { listener(news); }
+            try { listener(argument); }
             catch (Exception error) { Log.Exception(error, where); }
         }
     }

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A seedable random source. The game draws from <see cref="Game"/>; what only looks draws from <see cref="Looks"/>.</summary>
+/// <summary>A seedable random source (SplitMix64). Rules draw from <see cref="Game"/>, visual effects from <see cref="Looks"/>.</summary>
 public sealed class Rng(ulong seed) {
     public static Rng Game { get; private set; } = new(1);
     public static Rng Looks { get; private set; } = new(2);
@@ -13,7 +13,8 @@ public sealed class Rng(ulong seed) {
     }
 
     private ulong Next() {
-        ulong z = state += 0x9E3779B97F4A7C15;
+        state += 0x9E3779B97F4A7C15;
+        ulong z = state;
         z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
         z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
         return z ^ (z >> 31);
@@ -25,8 +26,9 @@ public sealed class Rng(ulong seed) {
     /// <summary>In [from, to), never <paramref name="to"/>.</summary>
     public float Range(float from, float to) {
         float value = from + (to - from) * Value();
-        // Sums are rounded, sometimes up to the end or beyond.
-        return to > from ? MathF.Min(value, MathF.BitDecrement(to)) : to < from ? MathF.Max(value, MathF.BitIncrement(to)) : from;
+        // Rounding can reach or pass the excluded end.
+        if (to > from) return MathF.Min(value, MathF.BitDecrement(to));
+        return to < from ? MathF.Max(value, MathF.BitIncrement(to)) : from;
     }
 
     /// <summary>A whole number from <paramref name="from"/> up to, but not including, <paramref name="to"/>.</summary>

@@ -18,7 +18,7 @@ public static class Space {
         float sinPitch = 2 * (q.W * q.X - q.Y * q.Z);
         float pitch, yaw, roll;
         if (MathF.Abs(sinPitch) > 0.99999f) {
-            // Looking straight up or down: yaw and roll are one turn, read as yaw.
+            // Gimbal lock, looking straight up or down: yaw and roll are one turn, read as yaw.
             pitch = MathF.CopySign(MathF.PI / 2, sinPitch);
             yaw = 2 * MathF.Atan2(q.Y, q.W);
             roll = 0;
@@ -62,16 +62,16 @@ public static class Space {
     public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => Vector3.Lerp(a, b, Math.Clamp(t, 0, 1));
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t) => Quaternion.Slerp(a, b, Math.Clamp(t, 0, 1));
 
-    public static float Towards(float from, float to, float most) =>
-        MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
-    public static Vector3 Towards(Vector3 from, Vector3 to, float most) {
-        var way = to - from;
-        float length = way.Length();
-        return length <= most || length == 0 ? to : from + way / length * most;
+    public static float Towards(float from, float to, float maxStep) =>
+        MathF.Abs(to - from) <= maxStep ? to : from + MathF.CopySign(maxStep, to - from);
+    public static Vector3 Towards(Vector3 from, Vector3 to, float maxStep) {
+        var offset = to - from;
+        float length = offset.Length();
+        return length <= maxStep || length == 0 ? to : from + offset / length * maxStep;
     }
-    public static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees) {
+    public static Quaternion Towards(Quaternion from, Quaternion to, float maxDegrees) {
         float angle = Angle(from, to);
-        return angle <= mostDegrees || angle == 0 ? to : Slerp(from, to, mostDegrees / angle);
+        return angle <= maxDegrees || angle == 0 ? to : Slerp(from, to, maxDegrees / angle);
     }
 
     /// <summary>Unsigned degrees between two directions.</summary>
@@ -87,14 +87,15 @@ public static class Space {
     public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
         Angle(from, to) * (Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -1 : 1);
 
-    public static Vector3 Reflect(Vector3 way, Vector3 normal) => way - 2 * Vector3.Dot(way, normal) * normal;
+    public static Vector3 Reflect(Vector3 direction, Vector3 normal) => direction - 2 * Vector3.Dot(direction, normal) * normal;
+    /// <summary>Projects a vector onto a plane.</summary>
     public static Vector3 Flatten(Vector3 v, Vector3 planeNormal) {
         float square = planeNormal.LengthSquared();
         return square < 1e-12f ? v : v - planeNormal * (Vector3.Dot(v, planeNormal) / square);
     }
     public static Vector3 Flat(this Vector3 v, float y = 0) => new(v.X, y, v.Z);
 
-    /// <summary>Equal but for the noise of 32-bit sums.</summary>
+    /// <summary>Equal within the rounding error of 32-bit floats.</summary>
     public static bool AboutEqual(float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 

@@ -8,9 +8,9 @@ public static class Time {
 
     private const float LongestFrame = 0.1f;
     // Cool-down stamps start at 0 and are compared with up to 10 s, so the game clock must start well past that.
-    private const double FirstMoment = 100;
+    private const double StartTime = 100;
 
-    private static double now, stepNow, real, owed;
+    private static double now, stepNow, real, accumulated;
     private static float delta;
 
     public static float Scale = 1;
@@ -32,12 +32,12 @@ public static class Time {
     /// <summary>Game time does not pass in this frame.</summary>
     internal static bool Paused => Scale == 0 || (delta == 0 && RealDelta > 0);
 
-    /// <summary>How far the picture lies between the last two steps, 0 to 1.</summary>
-    public static float StepFraction => Math.Clamp((float)(owed / StepLength), 0, 1);
+    /// <summary>For interpolation: how far this frame lies between the last two steps, 0 to 1.</summary>
+    public static float StepFraction => Math.Clamp((float)(accumulated / StepLength), 0, 1);
 
     internal static void Reset() {
-        now = stepNow = FirstMoment;
-        real = owed = 0;
+        now = stepNow = StartTime;
+        real = accumulated = 0;
         delta = RealDelta = 0;
         Scale = 1;
         Frame = Steps = 0;
@@ -50,21 +50,22 @@ public static class Time {
         real += realDelta;
         delta = MathF.Min(realDelta, LongestFrame) * Scale;
         now += delta;
-        owed += delta;
+        accumulated += delta;
     }
 
     internal static bool BeginStep() {
-        // A pause set by a step takes effect at once: what is still owed is dropped.
+        // A pause set by a step takes effect at once: the accumulated time is dropped.
         if (Scale == 0) {
-            owed = 0;
+            accumulated = 0;
             stepNow = now;
             return false;
         }
-        if (owed < StepLength - 1e-6) return false;
-        owed -= StepLength;
-        stepNow = now - owed;
+        if (accumulated < StepLength - 1e-6) return false;
+        accumulated -= StepLength;
+        stepNow = now - accumulated;
         Steps++;
-        return InStep = true;
+        InStep = true;
+        return true;
     }
 
     internal static void EndStep() => InStep = false;

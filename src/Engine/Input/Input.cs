@@ -9,13 +9,13 @@ namespace Lanternwood.Engine;
 public static class Input {
     private const int KeyCount = 400;
 
-    private static readonly BitArray told = new(KeyCount), held = new(KeyCount), before = new(KeyCount), tapped = new(KeyCount);
-    private static bool mouseTold, mouseTapped;
-    private static string typedTold = "";
-    private static float wheelTold;
-    private static Vector2 placeTold;
+    private static readonly BitArray reported = new(KeyCount), held = new(KeyCount), heldBefore = new(KeyCount), tapped = new(KeyCount);
+    private static bool reportedTouching, touchTapped;
+    private static string reportedText = "";
+    private static float reportedWheel;
+    private static Vector2 reportedPosition;
 
-    /// <summary>Asked once a frame to tell the news; set by whoever owns a window.</summary>
+    /// <summary>Called once a frame to report new input; set by whoever owns a window.</summary>
     public static Action? Source { get; set; }
 
     /// <summary>Where the pointer is, in virtual pixels from the bottom left.</summary>
@@ -27,56 +27,56 @@ public static class Input {
     public static string Typed { get; private set; } = "";
 
     public static bool Held(Key key) => held[(int)key];
-    public static bool WentDown(Key key) => held[(int)key] && !before[(int)key];
-    public static bool WentUp(Key key) => !held[(int)key] && before[(int)key];
+    public static bool WentDown(Key key) => held[(int)key] && !heldBefore[(int)key];
+    public static bool WentUp(Key key) => !held[(int)key] && heldBefore[(int)key];
 
-    public static void Tell(Vector2 place, bool touching) {
-        placeTold = place;
-        if (touching && !mouseTold) mouseTapped = true;
-        mouseTold = touching;
+    public static void Tell(Vector2 position, bool touching) {
+        reportedPosition = position;
+        if (touching && !reportedTouching) touchTapped = true;
+        reportedTouching = touching;
     }
     public static void Tell(Key key, bool down) {
-        if (down && !told[(int)key]) tapped[(int)key] = true;
-        told[(int)key] = down;
+        if (down && !reported[(int)key]) tapped[(int)key] = true;
+        reported[(int)key] = down;
     }
-    public static void TellWheel(float turn) => wheelTold += turn;
-    public static void TellTyped(string text) => typedTold += text;
+    public static void TellWheel(float turn) => reportedWheel += turn;
+    public static void TellTyped(string text) => reportedText += text;
 
-    /// <summary>The window is no longer in front: nothing is held any more.</summary>
+    /// <summary>Releases all keys and the pointer when the window loses the focus.</summary>
     public static void LoseFocus() {
-        told.SetAll(false);
+        reported.SetAll(false);
         tapped.SetAll(false);
-        mouseTold = mouseTapped = false;
+        reportedTouching = touchTapped = false;
         Pointer.Release();
         Joystick.ReleaseAll();
     }
 
     internal static void Reset() {
         Source = null;
-        told.SetAll(false);
+        reported.SetAll(false);
         tapped.SetAll(false);
         held.SetAll(false);
-        before.SetAll(false);
-        mouseTold = mouseTapped = Touching = false;
-        placeTold = PointerPosition = default;
-        wheelTold = Wheel = 0;
-        typedTold = Typed = "";
+        heldBefore.SetAll(false);
+        reportedTouching = touchTapped = Touching = false;
+        reportedPosition = PointerPosition = default;
+        reportedWheel = Wheel = 0;
+        reportedText = Typed = "";
     }
 
     internal static void Sample() {
         Source?.Invoke();
-        before.SetAll(false);
-        before.Or(held);
+        heldBefore.SetAll(false);
+        heldBefore.Or(held);
         held.SetAll(false);
         // A press that was already over again still counts for one frame.
-        held.Or(told).Or(tapped);
+        held.Or(reported).Or(tapped);
         tapped.SetAll(false);
-        PointerPosition = placeTold;
-        Touching = mouseTold || mouseTapped;
-        mouseTapped = false;
-        Wheel = wheelTold;
-        Typed = typedTold;
-        wheelTold = 0;
-        typedTold = "";
+        PointerPosition = reportedPosition;
+        Touching = reportedTouching || touchTapped;
+        touchTapped = false;
+        Wheel = reportedWheel;
+        Typed = reportedText;
+        reportedWheel = 0;
+        reportedText = "";
     }
 }

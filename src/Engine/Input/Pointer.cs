@@ -1,14 +1,14 @@
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Brings the pointer's doings to the widgets: the topmost graphic takes a touch, and the nearest node from there upwards with a
+/// Dispatches pointer events to the widgets: the topmost graphic takes a touch, and the nearest node from there upwards with a
 /// fitting handler gets the event, all its components in order.
 /// </summary>
 public static class Pointer {
-    /// <summary>The way after which a press becomes a drag.</summary>
-    private const float DragStart = 10;
+    /// <summary>Distance in virtual pixels after which a press becomes a drag.</summary>
+    private const float DragThreshold = 10;
 
-    private static readonly PointerEvent now = new();
+    private static readonly PointerEvent current = new();
     private static readonly List<Component> receivers = [];
     private static Node? over, pressed, clicked, dragged;
     private static bool touching;
@@ -24,9 +24,9 @@ public static class Pointer {
     }
 
     /// <summary>All graphics under a place on screen, topmost first.</summary>
-    public static List<Graphic> All(Vector2 place) {
+    public static List<Graphic> All(Vector2 position) {
         var found = new List<Graphic>();
-        Canvas.Pick(place, found);
+        Canvas.Pick(position, found);
         return found;
     }
 
@@ -38,72 +38,72 @@ public static class Pointer {
     }
 
     internal static void Dispatch() {
-        now.Delta = Input.PointerPosition - now.Position;
-        now.Position = Input.PointerPosition;
-        var top = Canvas.Pick(now.Position);
-        now.Over = top?.Node;
-        Leave(top?.Node);
+        current.Delta = Input.PointerPosition - current.Position;
+        current.Position = Input.PointerPosition;
+        var top = Canvas.Pick(current.Position);
+        current.Over = top?.Node;
+        MoveOver(top?.Node);
         if (Input.Touching && !touching) Down();
         else if (touching && Input.Touching) Drag();
         else if (touching) Up();
-        if (Input.Wheel != 0 && Holder<IWheel>(over) is { } wheeled) Tell<IWheel>(wheeled, static (h, _) => h.OnWheel(Input.Wheel));
+        if (Input.Wheel != 0 && NearestHandler<IWheel>(over) is { } wheeled) Send<IWheel>(wheeled, static (h, _) => h.OnWheel(Input.Wheel));
         Control.MoveAll(Time.RealDelta);
     }
 
-    private static void Leave(Node? entered) {
+    private static void MoveOver(Node? entered) {
         if (entered == over) return;
         var left = over.OrNone();
         over = entered;
         for (; left is not null; left = left.Parent)
-            if (!Within(entered, left) && Has<IPointerExit>(left)) Tell<IPointerExit>(left, static (h, e) => h.OnPointerExit(e));
+            if (!IsAtOrBelow(entered, left) && Has<IPointerExit>(left)) Send<IPointerExit>(left, static (h, e) => h.OnPointerExit(e));
     }
 
     private static void Down() {
         touching = true;
-        now.PressPosition = now.Position;
-        now.Pressed = over;
-        now.Dragging = false;
-        pressed = Holder<IPointerDown>(over);
-        clicked = Holder<IPointerClick>(over);
+        current.PressPosition = current.Position;
+        current.Pressed = over;
+        current.Dragging = false;
+        pressed = NearestHandler<IPointerDown>(over);
+        clicked = NearestHandler<IPointerClick>(over);
         dragged = null;
         Selected = pressed ?? clicked;
-        if (pressed is not null) Tell<IPointerDown>(pressed, static (h, e) => h.OnPointerDown(e));
+        if (pressed is not null) Send<IPointerDown>(pressed, static (h, e) => h.OnPointerDown(e));
     }
 
     private static void Drag() {
-        if (!now.Dragging) {
-            if ((now.Position - now.PressPosition).Length() < DragStart) return;
-            dragged = Holder<IDrag>(now.Pressed.OrNone());
+        if (!current.Dragging) {
+            if ((current.Position - current.PressPosition).Length() < DragThreshold) return;
+            dragged = NearestHandler<IDrag>(current.Pressed.OrNone());
             if (dragged is null) return;
-            now.Dragging = true;
+            current.Dragging = true;
             clicked = null;
-            // Whoever is not dragged itself is let go, so that a button on a list springs back.
+            // A pressed widget other than the dragged one is released, so that a button in a list springs back.
             if (pressed is not null && pressed != dragged) {
-                Tell<IPointerUp>(pressed, static (h, e) => h.OnPointerUp(e));
+                Send<IPointerUp>(pressed, static (h, e) => h.OnPointerUp(e));
                 pressed = null;
             }
-            Tell<IDragBegin>(dragged, static (h, e) => h.OnDragBegin(e));
+            Send<IDragBegin>(dragged, static (h, e) => h.OnDragBegin(e));
         }
-        if (now.Delta != Vector2.Zero && dragged is not null) Tell<IDrag>(dragged, static (h, e) => h.OnDrag(e));
+        if (current.Delta != Vector2.Zero && dragged is not null) Send<IDrag>(dragged, static (h, e) => h.OnDrag(e));
     }
 
     private static void Up() {
         touching = false;
-        if (pressed is not null) Tell<IPointerUp>(pressed, static (h, e) => h.OnPointerUp(e));
-        if (clicked is not null && clicked == Holder<IPointerClick>(over)) Tell<IPointerClick>(clicked, static (h, e) => h.OnPointerClick(e));
-        if (dragged is not null) Tell<IDragEnd>(dragged, static (h, e) => h.OnDragEnd(e));
-        now.Dragging = false;
+        if (pressed is not null) Send<IPointerUp>(pressed, static (h, e) => h.OnPointerUp(e));
+        if (clicked is not null && clicked == NearestHandler<IPointerClick>(over)) Send<IPointerClick>(clicked, static (h, e) => h.OnPointerClick(e));
+        if (dragged is not null) Send<IDragEnd>(dragged, static (h, e) => h.OnDragEnd(e));
+        current.Dragging = false;
         pressed = clicked = dragged = null;
     }
 
-    private static bool Within(Node? node, Node above) {
+    private static bool IsAtOrBelow(Node? node, Node above) {
         for (; node is not null; node = node.Parent) {
             if (node == above) return true;
         }
         return false;
     }
 
-    private static Node? Holder<T>(Node? node) where T : class {
+    private static Node? NearestHandler<T>(Node? node) where T : class {
         for (; node is not null; node = node.Parent) {
             if (Has<T>(node)) return node;
         }
@@ -117,7 +117,7 @@ public static class Pointer {
         return false;
     }
 
-    private static void Tell<T>(Node node, Action<T, PointerEvent> what) where T : class {
+    private static void Send<T>(Node node, Action<T, PointerEvent> handle) where T : class {
         if (!node.Alive()) return;
         // A handler may add or destroy components, and may cause further events.
         int first = receivers.Count;
@@ -127,7 +127,7 @@ public static class Pointer {
         int last = receivers.Count;
         for (int i = first; i < last; i++) {
             if (!receivers[i].Active) continue;
-            try { what((receivers[i] as T)!, now); }
+            try { handle((receivers[i] as T)!, current); }
             catch (Exception error) { Log.Exception(error, node.Path); }
         }
         receivers.RemoveRange(first, receivers.Count - first);

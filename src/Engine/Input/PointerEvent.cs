@@ -1,10 +1,10 @@
 namespace Lanternwood.Engine;
 
-/// <summary>What the pointer does, told to the handlers. One object serves all; copy what must last.</summary>
+/// <summary>The state of the pointer, passed to handlers. The object is reused: copy what you keep.</summary>
 public sealed class PointerEvent {
     /// <summary>In virtual pixels from the bottom left.</summary>
     public Vector2 Position { get; internal set; }
-    /// <summary>Way since the last frame.</summary>
+    /// <summary>Movement since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
     /// <summary>The topmost graphic under the press.</summary>

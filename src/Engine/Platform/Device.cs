@@ -22,7 +22,7 @@ public static class Device {
     /// <summary>Where everything that outlives a run is kept. The program names it before the first frame.</summary>
     public static string DataFolder { get; set; } = "";
 
-    /// <summary>The device's own clock, with its offset from UTC. Players can turn it: nothing of worth may hang on it alone.</summary>
+    /// <summary>The device's own clock, with its offset from UTC. Players can change it, so no reward may depend on it alone.</summary>
     public static Func<DateTimeOffset> Clock { get; set; } = static () => DateTimeOffset.Now;
 
     /// <summary>Whether it makes sense to ask a server at all.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Children in order. A loop runs over the list as it was when the loop began, whatever happens meanwhile.</summary>
+/// <summary>Children in order. Copy on write: a loop sees the list as it was when the loop began.</summary>
 public sealed class ChildList {
     private Node[] items = [];
     private int readers;

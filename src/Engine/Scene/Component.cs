@@ -17,7 +17,7 @@ public abstract class Component : Thing {
         set {
             if (enabled == value) return;
             enabled = value;
-            if (Node is not null && !Gone) Life.Refresh(this);
+            if (Node is not null && !Gone) Lifecycle.Refresh(this);
         }
     }
 
@@ -59,5 +59,5 @@ public abstract class Component : Thing {
     public T? Get<T>() where T : class => Node.Get<T>();
 
     /// <summary>Destroys this component alone.</summary>
-    public void Destroy() => Life.Destroy(this);
+    public void Destroy() => Lifecycle.Destroy(this);
 }

@@ -20,7 +20,9 @@ internal sealed class Hooks {
     }
 
     public static Hooks Of(Type type) {
-        if (!known.TryGetValue(type, out var hooks)) known[type] = hooks = new Hooks(type);
+        if (known.TryGetValue(type, out var hooks)) return hooks;
+        hooks = new Hooks(type);
+        known[type] = hooks;
         return hooks;
     }
 

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Names of the 32 collision layers and which pairs of them meet.</summary>
+/// <summary>Names of the 32 collision layers and which pairs of them collide.</summary>
 public static class Layers {
     private static readonly string[] names = new string[32];
     private static readonly uint[] meets = new uint[32];
@@ -24,7 +24,7 @@ public static class Layers {
         return mask;
     }
 
-    /// <summary>All layers that meet one.</summary>
+    /// <summary>Mask of the layers that collide with one.</summary>
     internal static uint Partners(int layer) => meets[layer];
     public static bool Meet(int a, int b) => (meets[a] >> b & 1) != 0;
     public static void SetMeet(int a, int b, bool meet) {

@@ -7,7 +7,7 @@ public sealed partial class Node {
     internal Node CopyTree(Dictionary<Thing, Thing>? copies, Action<Node> place) {
         copies ??= [];
         var copy = Build(this, copies);
-        // Fields come when the whole tree stands, so that references inside it find their copies.
+        // Fields are copied once all nodes exist, so that references inside the tree can point to their copies.
         foreach (var (from, to) in copies) {
             if (from is not Component) continue;
             try { Fields.Copy(from, to, copies); }
@@ -34,7 +34,7 @@ public sealed partial class Node {
         return node;
     }
 
-    /// <summary>Lets the children of an unplaced node go, to be placed by themselves.</summary>
+    /// <summary>Detaches the children of an unplaced node, to be placed separately.</summary>
     internal List<Node> Release() {
         var parts = new List<Node>();
         foreach (var child in Children) {
@@ -51,10 +51,10 @@ public sealed partial class Node {
             node.MarkMoved();
         }
         var changed = Changes.Take();
-        foreach (var node in nodes) node.Spread(changed.List);
+        foreach (var node in nodes) node.PropagateActive(changed.List);
         changed.Sort();
         Pass.ChangedAll();
-        foreach (var component in changed.List) Life.Refresh(component);
+        foreach (var component in changed.List) Lifecycle.Refresh(component);
         Changes.Return(changed);
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class Node {
     private Quaternion localRotation = Quaternion.Identity;
     private Matrix4x4 world = Matrix4x4.Identity, inverse;
     private Quaternion worldRotation = Quaternion.Identity;
-    private bool moved = true, inverseStale = true;
+    private bool worldStale = true, inverseStale = true;
     private Rect? rect;
 
     /// <summary>Grows whenever the node's world pose may have changed.</summary>
@@ -62,13 +62,13 @@ public sealed partial class Node {
 
     public Matrix4x4 World {
         get {
-            if (moved) UpdateWorld();
+            if (worldStale) UpdateWorld();
             return world;
         }
     }
     public Matrix4x4 WorldInverse {
         get {
-            if (moved) UpdateWorld();
+            if (worldStale) UpdateWorld();
             if (inverseStale) {
                 inverseStale = false;
                 if (!Matrix4x4.Invert(world, out inverse)) inverse = default;
@@ -85,7 +85,7 @@ public sealed partial class Node {
     [Authored]
     public Quaternion Rotation {
         get {
-            if (moved) UpdateWorld();
+            if (worldStale) UpdateWorld();
             return worldRotation;
         }
         set => LocalRotation = Parent is null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
@@ -147,8 +147,8 @@ public sealed partial class Node {
 
     internal void MarkMoved() {
         Moves++;
-        if (moved) return;
-        moved = true;
+        if (worldStale) return;
+        worldStale = true;
         for (int i = 0; i < Children.Count; i++) Children[i].MarkMoved();
     }
 
@@ -162,7 +162,7 @@ public sealed partial class Node {
             world = local * Parent.World;
             worldRotation = Parent.worldRotation * localRotation;
         }
-        moved = false;
+        worldStale = false;
         inverseStale = true;
     }
 }

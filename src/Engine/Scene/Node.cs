@@ -7,10 +7,10 @@ public sealed partial class Node : Thing {
     private int layer;
 
     /// <summary>An empty node. It is active at once, except below an inactive parent.</summary>
-    public Node(string name = "Node", Node? parent = null) : this(name, parent, false) { }
+    public Node(string name = "Node", Node? parent = null) : this(name, parent, unplaced: false) { }
 
     /// <summary>A node that stays inactive until <see cref="Place"/>, so that a whole tree can be built before any hook runs.</summary>
-    internal static Node Unplaced(string name) => new(name, null, true);
+    internal static Node Unplaced(string name) => new(name, parent: null, unplaced: true);
 
     private Node(string name, Node? parent, bool unplaced) {
         Name = name;
@@ -61,6 +61,7 @@ public sealed partial class Node : Thing {
     /// <summary>Stays when the scene changes.</summary>
     [Authored] public bool Survives { get; set; }
 
+    /// <summary>Components with a step, frame or late hook here and below; passes skip trees that have none.</summary>
     internal int HookedBelow { get; private set; }
 
     public string Path => Parent is null ? Name : Parent.Path + "/" + Name;
@@ -97,7 +98,7 @@ public sealed partial class Node : Thing {
         var hooks = component.Hooks;
         if (hooks.Step || hooks.Frame || hooks.Late) CountHooked(1);
         setUp?.Invoke();
-        if (!Gone) Life.Refresh(component);
+        if (!Gone) Lifecycle.Refresh(component);
     }
 
     internal void Detach(Component component) {
@@ -107,6 +108,7 @@ public sealed partial class Node : Thing {
     }
 
     private void CountHooked(int change) {
+        if (change == 0) return;
         for (var node = this; node is not null; node = node.Parent) node.HookedBelow += change;
     }
 
@@ -121,13 +123,9 @@ public sealed partial class Node : Thing {
         }
         var pose = keepWorld ? WorldPose : default;
         (Parent?.Children ?? Scenes.Roots).Remove(this);
-        if (HookedBelow != 0) {
-            for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
-        }
+        Parent?.CountHooked(-HookedBelow);
         Parent = parent;
-        if (HookedBelow != 0) {
-            for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow += HookedBelow;
-        }
+        Parent?.CountHooked(HookedBelow);
         if (parent is null) Scenes.AddRoot(this);
         else parent.Children.Insert(parent.Children.Count, this);
         MarkMoved();
@@ -141,7 +139,7 @@ public sealed partial class Node : Thing {
         if (parent.Alive()) {
             Parent = parent;
             parent.Children.Insert(parent.Children.Count, this);
-            for (var node = Parent; node is not null && HookedBelow != 0; node = node.Parent) node.HookedBelow += HookedBelow;
+            parent.CountHooked(HookedBelow);
         }
         else Scenes.AddRoot(this);
         MarkMoved();
@@ -152,16 +150,16 @@ public sealed partial class Node : Thing {
     internal void Adopt(Node child) {
         child.Parent = this;
         Children.Insert(Children.Count, child);
-        for (var node = this; node is not null && child.HookedBelow != 0; node = node.Parent) node.HookedBelow += child.HookedBelow;
+        CountHooked(child.HookedBelow);
     }
 
     internal void RefreshActive() {
         if (ActiveInTree == ShouldBeActive) return;
         var changed = Changes.Take();
-        Spread(changed.List);
+        PropagateActive(changed.List);
         changed.Sort();
         foreach (var component in changed.List) {
-            Life.Refresh(component);
+            Lifecycle.Refresh(component);
             if (!ActiveInTree) Routine.StopAll(component);
         }
         Changes.Return(changed);
@@ -169,30 +167,27 @@ public sealed partial class Node : Thing {
 
     private bool ShouldBeActive => active && !Gone && (Parent?.ActiveInTree ?? Scenes.Roots.IndexOf(this) >= 0);
 
-    private void Spread(List<Component> changed) {
-        bool now = active && !Gone && (Parent?.ActiveInTree ?? Scenes.Roots.IndexOf(this) >= 0);
-        if (now == ActiveInTree) return;
-        ActiveInTree = now;
+    private void PropagateActive(List<Component> changed) {
+        if (ActiveInTree == ShouldBeActive) return;
+        ActiveInTree = !ActiveInTree;
         changed.AddRange(ComponentList);
-        for (int i = 0; i < Children.Count; i++) Children[i].Spread(changed);
+        for (int i = 0; i < Children.Count; i++) Children[i].PropagateActive(changed);
     }
 
     /// <summary>Gone at once for everyone; its destroy hooks run at the end of the frame.</summary>
-    public void Destroy() => End(false);
+    public void Destroy() => End(hooksNow: false);
 
     /// <summary>Gone, and its destroy hooks run before this returns.</summary>
-    public void DestroyNow() => End(true);
+    public void DestroyNow() => End(hooksNow: true);
 
     private void End(bool hooksNow) {
         if (Gone) return;
         MarkGone();
         (Parent?.Children ?? Scenes.Roots).Remove(this);
         RefreshActive();
-        if (HookedBelow != 0) {
-            for (var node = Parent; node is not null; node = node.Parent) node.HookedBelow -= HookedBelow;
-        }
-        if (hooksNow) Life.DestroyHooks(this);
-        else Life.Bury(this);
+        Parent?.CountHooked(-HookedBelow);
+        if (hooksNow) Lifecycle.DestroyHooks(this);
+        else Lifecycle.QueueDestroyHooks(this);
     }
 
     internal void MarkGone() {
@@ -201,9 +196,9 @@ public sealed partial class Node : Thing {
         foreach (var component in ComponentList) component.Gone = true;
     }
 
-    /// <summary>Its destroy hooks have run. Whoever still holds it does not hold all that was around it.</summary>
-    internal void LetGo() {
-        if (moved) UpdateWorld();
+    /// <summary>After its destroy hooks, so that a stale reference to it does not keep the whole tree from being collected.</summary>
+    internal void ClearParent() {
+        if (worldStale) UpdateWorld();
         Parent = null;
     }
 

@@ -63,7 +63,10 @@ internal sealed class Pass(Func<Hooks, bool> has, Action<Component> run) {
         if (!node.ActiveInTree || node.HookedBelow == 0) return;
         foreach (var component in node.ComponentList) {
             if (!component.Enabled || component.Gone || !has(component.Hooks)) continue;
-            if (!ordered.TryGetValue(component.Hooks.Order, out var list)) ordered[component.Hooks.Order] = list = [];
+            if (!ordered.TryGetValue(component.Hooks.Order, out var list)) {
+                list = [];
+                ordered[component.Hooks.Order] = list;
+            }
             list.Add(component);
         }
         for (int i = 0; i < node.Children.Count; i++) Collect(node.Children[i]);

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Lanternwood.Engine;
 
-/// <summary>Work that goes on over frames: one step of an iterator each frame.</summary>
+/// <summary>A coroutine: one step of an iterator each frame.</summary>
 public sealed class Routine {
     private static readonly List<Routine> running = [];
     private readonly Component owner;
     private readonly IEnumerator steps;
-    private readonly int born = Time.Frame;
+    private readonly int startFrame = Time.Frame;
 
     private Routine(Component owner, IEnumerator steps) {
         this.owner = owner;
@@ -37,7 +37,7 @@ public sealed class Routine {
     internal static void StepAll() {
         int count = running.Count;
         for (int i = 0; i < count; i++) {
-            if (running[i].born != Time.Frame) running[i].Step();
+            if (running[i].startFrame != Time.Frame) running[i].Step();
         }
         running.RemoveAll(static r => !r.Running);
     }

@@ -3,7 +3,7 @@ namespace Lanternwood.Engine;
 /// <summary>The scenes by build index, the one that runs, and the switch between them at the end of a frame.</summary>
 public static class Scenes {
     private static readonly Dictionary<string, Template> defined = [];
-    private static SceneLoad? asked;
+    private static SceneLoad? requested;
 
     /// <summary>Nodes without a parent, in order.</summary>
     public static ChildList Roots { get; private set; } = new();
@@ -19,7 +19,7 @@ public static class Scenes {
     public static void Define(string name, Template template) => defined[name] = template;
 
     /// <summary>Asks for a scene, in place of the running one or beside it; it comes at the end of this frame.</summary>
-    public static void Load(string name, bool adds = false) => asked = new SceneLoad(name) { Allowed = true, Adds = adds };
+    public static void Load(string name, bool adds = false) => requested = new SceneLoad(name) { Allowed = true, Adds = adds };
 
     public static void Load(int buildIndex) => Load(Build[buildIndex]);
 
@@ -27,26 +27,27 @@ public static class Scenes {
     public static SceneLoad LoadHeld(string name) {
         var load = new SceneLoad(name);
         load.ReadAhead(() => Find(name));
-        return asked = load;
+        requested = load;
+        return load;
     }
 
     internal static void AddRoot(Node node) => Roots.Insert(Roots.Count, node);
 
     internal static void Reset() {
-        // Whoever still holds a node of the last game must see that it is over.
+        // References kept from before the reset must read as destroyed.
         foreach (var root in Roots) root.MarkGone();
         Roots = new();
         defined.Clear();
         Build.Clear();
         Active = "";
-        asked = null;
+        requested = null;
         Loaded = Leaving = null;
         Pass.Reset();
     }
 
     internal static void SwitchIfAsked() {
-        if (asked is not { Allowed: true, Ready: true } load) return;
-        asked = null;
+        if (requested is not { Allowed: true, Ready: true } load) return;
+        requested = null;
         if (Find(load.Name) is not { } template) {
             Log.Error($"there is no scene '{load.Name}'");
             return;
@@ -63,7 +64,7 @@ public static class Scenes {
         foreach (var root in Roots) {
             if (!root.Survives) root.Destroy();
         }
-        Life.RunDestroyHooks();
+        Lifecycle.RunDestroyHooks();
         Templates.DropChanges();
         Active = next;
     }
@@ -77,15 +78,15 @@ public static class Scenes {
 
     private static Template? Find(string name) => defined.GetValueOrDefault(name) ?? Templates.Load("Scene/" + name);
 
-    /// <summary>Ends everything, survivors last and the eldest of them at the very end.</summary>
+    /// <summary>Destroys everything: surviving nodes last, in reverse order of creation.</summary>
     internal static void DestroyAll() {
         foreach (var root in Roots) {
             if (!root.Survives) root.Destroy();
         }
-        Life.RunDestroyHooks();
+        Lifecycle.RunDestroyHooks();
         for (int i = Roots.Count - 1; i >= 0; i--) {
             if (i < Roots.Count) Roots[i].DestroyNow();
         }
-        Life.RunDestroyHooks();
+        Lifecycle.RunDestroyHooks();
     }
 }

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>What nodes and components have in common: an id and an end.</summary>
+/// <summary>What nodes and components have in common: an id, and that they can be destroyed.</summary>
 public abstract class Thing {
     private static int lastId;
 

@@ -3,7 +3,7 @@ namespace Lanternwood.Engine;
 public static class Eases {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>Share of the way at a share of the time.</summary>
+    /// <summary>Eased progress at a time from 0 to 1.</summary>
     public static float At(this Ease ease, float t) => ease switch {
         Ease.InSine => 1 - MathF.Cos(t * MathF.PI / 2),
         Ease.OutSine => MathF.Sin(t * MathF.PI / 2),
@@ -27,8 +27,10 @@ public static class Eases {
     private static float Bounce(float t) {
         const float n = 7.5625f, d = 2.75f;
         if (t < 1 / d) return n * t * t;
-        if (t < 2 / d) return n * (t -= 1.5f / d) * t + 0.75f;
-        if (t < 2.5f / d) return n * (t -= 2.25f / d) * t + 0.9375f;
-        return n * (t -= 2.625f / d) * t + 0.984375f;
+        if (t < 2 / d) return Arc(t - 1.5f / d, 0.75f);
+        if (t < 2.5f / d) return Arc(t - 2.25f / d, 0.9375f);
+        return Arc(t - 2.625f / d, 0.984375f);
+
+        static float Arc(float fromPeak, float peak) => n * fromPeak * fromPeak + peak;
     }
 }

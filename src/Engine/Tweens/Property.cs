@@ -33,15 +33,13 @@ public sealed class Property(Func<object, Vector4> get, Action<object, Vector4> 
     public static Property? Of(Type owner, string name) {
         lock (ofFields) {
             var key = (owner, name.ToLowerInvariant());
-            if (!ofFields.TryGetValue(key, out var known)) ofFields[key] = known = Make(owner, name);
-            return known;
+            if (!ofFields.ContainsKey(key)) ofFields[key] = Make(owner, name);
+            return ofFields[key];
         }
     }
 
     private static Property? Make(Type owner, string name) {
-        if (Fields.Find(owner, name) is not { } field)
-            return name.Equals("alpha", StringComparison.OrdinalIgnoreCase) && Fields.Find(owner, "color") is { } tint && tint.Type == typeof(Color)
-                ? Number<Color>(tint, c => new(c.A), (v, old) => old.WithAlpha(v.X)) : null;
+        if (Fields.Find(owner, name) is not { } field) return name.Equals("alpha", StringComparison.OrdinalIgnoreCase) ? AlphaOfColor(owner) : null;
         if (field.Type == typeof(float)) return Number<float>(field, v => new(v), (v, _) => v.X);
         if (field.Type == typeof(int)) return Number<int>(field, v => new(v), (v, _) => Space.Round(v.X));
         if (field.Type == typeof(bool)) return Number<bool>(field, v => new(v ? 1 : 0), (v, _) => v.X > 0.5f);
@@ -50,6 +48,11 @@ public sealed class Property(Func<object, Vector4> get, Action<object, Vector4> 
         if (field.Type == typeof(Vector4)) return Number<Vector4>(field, v => v, (v, _) => v);
         if (field.Type == typeof(Color)) return Number<Color>(field, v => new(v.R, v.G, v.B, v.A), (v, _) => new(v.X, v.Y, v.Z, v.W));
         return null;
+    }
+
+    private static Property? AlphaOfColor(Type owner) {
+        if (Fields.Find(owner, "color") is not { } tint || tint.Type != typeof(Color)) return null;
+        return Number<Color>(tint, c => new(c.A), (v, old) => old.WithAlpha(v.X));
     }
 
     private static Property Number<T>(Field field, Func<T, Vector4> read, Func<Vector4, T, T> write) {

@@ -10,17 +10,19 @@ internal sealed class PropertyJob : TweenJob {
     public bool Relative;
 
     private Vector4 from, to;
-    private bool IsTurn => Property == Property.Rotation || Property == Property.LocalRotation;
+    private bool IsRotation => Property == Property.Rotation || Property == Property.LocalRotation;
 
-    protected override bool Pointless => Owner is Thing { Gone: true } || base.Pointless;
+    protected override bool IsOrphaned => Owner is Thing { Gone: true } || base.IsOrphaned;
 
     protected override void Begin() {
         from = Property.Get(Owner);
-        to = !Relative ? To : IsTurn ? (from.AsQuaternion() * To.AsQuaternion()).AsVector4() : from + To;
+        if (!Relative) to = To;
+        else if (IsRotation) to = (from.AsQuaternion() * To.AsQuaternion()).AsVector4();
+        else to = from + To;
     }
 
-    protected override void Show(int turn, double at, float value) {
-        if (IsTurn) {
+    protected override void Apply(int loop, double at, float value) {
+        if (IsRotation) {
             Property.Set(Owner, Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), value).AsVector4());
             return;
         }

@@ -11,7 +11,7 @@ internal sealed class SequenceJob : TweenJob {
 
     private readonly List<Part> parts = [];
     private double lastAt;
-    private int turn;
+    private int loop;
 
     public void Append(TweenJob? job, Action? call) => Insert(Duration, job, call);
     public void Join(TweenJob job) => Insert(lastAt, job, null);
@@ -23,7 +23,7 @@ internal sealed class SequenceJob : TweenJob {
 
     public void Insert(double at, TweenJob? job, Action? call) {
         var part = new Part { At = at, Job = job, Call = call, Length = job?.Length ?? 0 };
-        job?.Inside = true;
+        job?.InSequence = true;
         int index = parts.Count;
         while (index > 0 && parts[index - 1].At > at) index--;
         parts.Insert(index, part);
@@ -31,14 +31,14 @@ internal sealed class SequenceJob : TweenJob {
         Duration = Math.Max(Duration, at + part.Length);
     }
 
-    protected override void Show(int turn, double at, float value) {
-        for (; this.turn < turn && !Over; this.turn++) {
-            bool wasBack = BackAndForth && (this.turn & 1) == 1;
+    protected override void Apply(int loop, double at, float value) {
+        for (; this.loop < loop && !Over; this.loop++) {
+            bool wasBack = BackAndForth && (this.loop & 1) == 1;
             if (wasBack) Backward(0);
             else Forward(Duration);
             if (!BackAndForth) Rewind();
         }
-        if (BackAndForth && (turn & 1) == 1) Backward(at);
+        if (BackAndForth && (loop & 1) == 1) Backward(at);
         else Forward(at);
     }
 
@@ -46,10 +46,10 @@ internal sealed class SequenceJob : TweenJob {
         for (int i = 0; i < parts.Count && !Over; i++) {
             var part = parts[i];
             double since = at - part.At;
-            if (since < -Slack(part.At)) return;
-            // What begins right now has its first update in the next pass, but for things without length.
-            if (part.Passed || (part.Length > 0 && since <= Slack(part.At))) continue;
-            if (since >= part.Length - Slack(at)) SetPassed(i, true);
+            if (since < -Tolerance(part.At)) return;
+            // What begins right now has its first update in the next pass, unless its length is zero.
+            if (part.Passed || (part.Length > 0 && since <= Tolerance(part.At))) continue;
+            if (since >= part.Length - Tolerance(at)) SetPassed(i, passed: true);
             part.Job?.MoveTo(Math.Min(since, part.Length));
             Call(part.Call);
         }
@@ -67,7 +67,7 @@ internal sealed class SequenceJob : TweenJob {
 
     private void Rewind() {
         for (int i = parts.Count - 1; i >= 0 && !Over; i--) {
-            SetPassed(i, false);
+            SetPassed(i, passed: false);
             parts[i].Job?.MoveTo(0);
         }
     }
@@ -86,7 +86,7 @@ internal sealed class SequenceJob : TweenJob {
         base.Clear();
         parts.Clear();
         lastAt = 0;
-        turn = 0;
+        loop = 0;
     }
 
     public override void Free() {

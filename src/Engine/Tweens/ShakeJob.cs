@@ -1,13 +1,13 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Throws a property to and fro about its value and leaves it there.</summary>
+/// <summary>Shakes a property about its value and restores that value at the end.</summary>
 internal sealed class ShakeJob : TweenJob {
     public Node Owner = null!;
     public Property Property = null!;
     public Vector3 Strength;
     /// <summary>Swings a second.</summary>
     public float Vibrato;
-    /// <summary>Degrees by which a swing may miss the way straight back, on each axis.</summary>
+    /// <summary>Degrees by which a swing may deviate from the opposite direction, on each axis.</summary>
     public float Randomness;
     public bool Fades, Snaps;
 
@@ -16,23 +16,23 @@ internal sealed class ShakeJob : TweenJob {
     private bool shaking;
     private int swing, swings;
 
-    protected override bool Pointless => Owner.Gone || base.Pointless;
+    protected override bool IsOrphaned => Owner.Gone || base.IsOrphaned;
 
     protected override void Begin() {
-        // A second shake at the same time comes home to where the first one began.
+        // Overlapping shakes share the rest value of the first.
         rest = Tweens.Find<ShakeJob>(j => j.shaking && j.Owner == Owner && j.Property == Property)?.rest ?? Property.Get(Owner);
         shaking = true;
         swings = double.IsPositiveInfinity(Duration) ? int.MaxValue : Math.Max(2, (int)(Vibrato * Duration));
-        side = new(Side(), Side(), Side());
+        side = new(RandomSign(), RandomSign(), RandomSign());
         swing = -1;
         next = Vector3.Zero;
     }
 
-    protected override void Show(int turn, double at, float value) {
+    protected override void Apply(int loop, double at, float value) {
         double phase = swings == int.MaxValue ? at * Vibrato : at / Duration * swings;
         int now = (int)phase;
         if (Duration <= 0 || (now >= swings && swings != int.MaxValue)) {
-            TakeBack();
+            Restore();
             return;
         }
         shaking = true;
@@ -47,14 +47,14 @@ internal sealed class ShakeJob : TweenJob {
         swing++;
         last = next;
         side = -side;
-        var way = side * new Vector3(Part(), Part(), Part());
-        next = swing == swings - 1 ? Vector3.Zero : way * Strength * (Fades ? 1 - (float)(swing + 1) / swings : 1);
+        var direction = side * new Vector3(RandomShare(), RandomShare(), RandomShare());
+        next = swing == swings - 1 ? Vector3.Zero : direction * Strength * (Fades ? 1 - (float)(swing + 1) / swings : 1);
     }
 
-    private static float Side() => Rng.Looks.Chance(0.5f) ? 1 : -1;
-    private float Part() => MathF.Cos(Rng.Looks.Range(0, Randomness) * Space.ToRadians);
+    private static float RandomSign() => Rng.Looks.Chance(0.5f) ? 1 : -1;
+    private float RandomShare() => MathF.Cos(Rng.Looks.Range(0, Randomness) * Space.ToRadians);
 
-    protected override void TakeBack() {
+    protected override void Restore() {
         if (shaking && !Owner.Gone) Property.Set(Owner, rest);
         shaking = false;
     }

@@ -1,7 +1,7 @@
 namespace Lanternwood.Engine;
 
 public readonly partial struct Tween {
-    /// <summary>Counts from 0 to 1, evenly. It goes on when its target is gone: callbacks look themselves.</summary>
+    /// <summary>Counts from 0 to 1, evenly. It keeps running after its target is destroyed: callbacks must check.</summary>
     public static Tween Timer(object? target, float seconds) => Start(Pool<TweenJob>.Take(), target, seconds);
 
     /// <summary>An empty sequence; add to it with Append, Join, Insert, Wait and Call.</summary>
@@ -42,13 +42,13 @@ public readonly partial struct Tween {
     public static Tween Float(object? target, Func<float> get, Action<float> set, float to, float seconds) =>
         Move(target ?? get, new Property(_ => new(get()), (_, v) => set(v.X)), new(to), seconds).For(target);
 
-    /// <summary>Throws a node to and fro; it comes back to where it was. Vibrato is swings a second, randomness degrees.</summary>
+    /// <summary>Shakes a node; it ends where it began. Vibrato is swings a second, randomness degrees.</summary>
     public static Tween ShakePosition(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true, bool snaps = false) =>
         Shake(node, node.Rect is null ? Property.LocalPosition : Property.Anchored, seconds, strength, vibrato, randomness, fades, snaps);
     public static Tween ShakeRotation(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true) =>
-        Shake(node, Property.LocalEuler, seconds, strength, vibrato, randomness, fades, false);
+        Shake(node, Property.LocalEuler, seconds, strength, vibrato, randomness, fades, snaps: false);
     public static Tween ShakeScale(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true) =>
-        Shake(node, Property.Scale, seconds, strength, vibrato, randomness, fades, false);
+        Shake(node, Property.Scale, seconds, strength, vibrato, randomness, fades, snaps: false);
 
     private static Tween Shake(Node node, Property property, float seconds, Vector3 strength, float vibrato, float randomness, bool fades, bool snaps) {
         var job = Pool<ShakeJob>.Take();

@@ -1,23 +1,23 @@
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Something that goes on by itself for a while: a timer, a value on its way, a shake or a sequence of such. This is a
-/// handle: when the tween is over all it does is nothing. Set it up in the call that makes it; it starts in the next pass.
+/// A handle to a timer, an animated value, a shake or a sequence of these.
+/// Once the tween is over, its methods do nothing. Set it up in the call that makes it; it starts in the next pass.
 /// </summary>
 public readonly partial struct Tween {
     private readonly TweenJob? job;
-    private readonly int use;
+    private readonly int version;
 
     private Tween(TweenJob job) {
         this.job = job;
-        use = job.Use;
+        version = job.Version;
     }
 
-    private TweenJob? Job => job is not null && job.Use == use && !job.Over ? job : null;
+    private TweenJob? Job => job is not null && job.Version == version && !job.Over ? job : null;
 
     public bool Running => Job is not null;
     /// <summary>How far it is, 0 to 1, eased.</summary>
-    public float Value => job is not null && job.Use == use ? job.Value : 0;
+    public float Value => job is not null && job.Version == version ? job.Value : 0;
 
     public Tween Ease(Ease ease) {
         Job?.Ease = ease;
@@ -27,7 +27,7 @@ public readonly partial struct Tween {
         Job?.Clock = clock;
         return this;
     }
-    /// <summary>Runs on while the game stands still.</summary>
+    /// <summary>Runs on real time, also while the game is paused.</summary>
     public Tween Unscaled() => Clock(TweenClock.Real);
     public Tween InSteps() => Clock(TweenClock.Step);
     public Tween Delay(float seconds) {
@@ -37,7 +37,7 @@ public readonly partial struct Tween {
     /// <summary>Runs several times; without a number until someone ends it.</summary>
     public Tween Repeat(int times = TweenJob.Endless, bool backAndForth = false) {
         if (Job is { } job) {
-            job.Turns = times < 0 ? TweenJob.Endless : Math.Max(1, times);
+            job.Loops = times < 0 ? TweenJob.Endless : Math.Max(1, times);
             job.BackAndForth = backAndForth;
         }
         return this;
@@ -71,9 +71,9 @@ public readonly partial struct Tween {
         Job?.Moved += action;
         return this;
     }
-    /// <summary>Between two turns.</summary>
+    /// <summary>Between two loops.</summary>
     public Tween OnLoop(Action action) {
-        Job?.Turned += action;
+        Job?.Looped += action;
         return this;
     }
     /// <summary>After the last update, not if it was killed.</summary>
@@ -81,7 +81,7 @@ public readonly partial struct Tween {
         Job?.Completed += action;
         return this;
     }
-    /// <summary>At the very end, however it came.</summary>
+    /// <summary>At the end, whether completed or killed.</summary>
     public Tween OnKill(Action action) {
         Job?.Killed += action;
         return this;
@@ -97,30 +97,30 @@ public readonly partial struct Tween {
 
     /// <summary>Adds a tween behind all that is there.</summary>
     public Tween Append(Tween tween) {
-        if (tween.Job is { } part) Sequel?.Append(part, null);
+        if (tween.Job is { } part) AsSequence?.Append(part, null);
         return this;
     }
     /// <summary>Adds a tween beside the last one added.</summary>
     public Tween Join(Tween tween) {
-        if (tween.Job is { } part) Sequel?.Join(part);
+        if (tween.Job is { } part) AsSequence?.Join(part);
         return this;
     }
     public Tween Insert(float at, Tween tween) {
-        if (tween.Job is { } part) Sequel?.Insert(at, part, null);
+        if (tween.Job is { } part) AsSequence?.Insert(at, part, null);
         return this;
     }
     public Tween Wait(float seconds) {
-        Sequel?.Wait(seconds);
+        AsSequence?.Wait(seconds);
         return this;
     }
     public Tween Call(Action action) {
-        Sequel?.Append(null, action);
+        AsSequence?.Append(null, action);
         return this;
     }
     public Tween Call(float at, Action action) {
-        Sequel?.Insert(at, null, action);
+        AsSequence?.Insert(at, null, action);
         return this;
     }
 
-    private SequenceJob? Sequel => Job as SequenceJob;
+    private SequenceJob? AsSequence => Job as SequenceJob;
 }

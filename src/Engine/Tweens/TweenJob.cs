@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>What runs behind a <see cref="Tween"/>: its clock, its turns and its callbacks. Used again when it is over.</summary>
+/// <summary>What runs behind a <see cref="Tween"/>: its clock, its loops and its callbacks. Pooled.</summary>
 internal class TweenJob {
     public const int Endless = -1;
 
@@ -8,52 +8,52 @@ internal class TweenJob {
     public TweenClock Clock;
     public Ease Ease;
     public double Duration, Delay;
-    public int Turns;
+    public int Loops;
     public bool BackAndForth, Paused;
     public float Speed;
-    public Action? Started, Updated, Turned, Completed, Killed;
+    public Action? Started, Updated, Looped, Completed, Killed;
     public Action<float>? Moved;
 
-    /// <summary>Grows with each use, so that old handles know that theirs is over.</summary>
-    public int Use { get; private set; }
+    /// <summary>Incremented at each reuse, which invalidates old handles.</summary>
+    public int Version { get; private set; }
     public bool Over { get; private set; }
     /// <summary>Part of a sequence, which moves it.</summary>
-    public bool Inside;
+    public bool InSequence;
     public float Value { get; private set; }
 
     private double time;
-    private int turn;
+    private int loop;
     private bool begun, completed;
 
-    public double Length => Delay + (Turns == Endless ? double.PositiveInfinity : Duration * Turns);
-    private bool IsEndless => Turns == Endless || double.IsPositiveInfinity(Duration);
+    public double Length => Delay + (Loops == Endless ? double.PositiveInfinity : Duration * Loops);
+    private bool IsEndless => Loops == Endless || double.IsPositiveInfinity(Duration);
 
     public virtual void Clear() {
-        Use++;
+        Version++;
         Target = null;
         Clock = TweenClock.Game;
         Ease = Ease.Linear;
         Duration = Delay = time = 0;
-        Turns = 1;
-        turn = 0;
-        BackAndForth = Paused = Over = Inside = begun = completed = false;
+        Loops = 1;
+        loop = 0;
+        BackAndForth = Paused = Over = InSequence = begun = completed = false;
         Speed = 1;
         Value = 0;
-        Started = Updated = Turned = Completed = Killed = null;
+        Started = Updated = Looped = Completed = Killed = null;
         Moved = null;
     }
 
     /// <summary>Gives the job back to its pool.</summary>
     public virtual void Free() => Pool<TweenJob>.Return(this);
 
-    /// <summary>Nobody is left who could see or end it.</summary>
-    protected virtual bool Pointless => IsEndless && Target is Thing { Gone: true };
+    /// <summary>Its target is destroyed, so nobody could see or end it.</summary>
+    protected virtual bool IsOrphaned => IsEndless && Target is Thing { Gone: true };
 
     protected virtual void Begin() { }
-    /// <summary>Shows a moment of a turn: seconds into it, and the eased share.</summary>
-    protected virtual void Show(int turn, double at, float value) { }
-    /// <summary>Leaves nothing behind that was only passing.</summary>
-    protected virtual void TakeBack() { }
+    /// <summary>Applies a moment of a loop: seconds into it, and the eased progress.</summary>
+    protected virtual void Apply(int loop, double at, float value) { }
+    /// <summary>Undoes a temporary change, such as the offset of a shake.</summary>
+    protected virtual void Restore() { }
     protected virtual void Ended() { }
 
     public void Advance(double delta) {
@@ -63,12 +63,12 @@ internal class TweenJob {
 
     public void MoveTo(double moment) {
         if (Over) return;
-        if (Pointless) {
+        if (IsOrphaned) {
             Abandon();
             return;
         }
         double at = moment - Delay;
-        if (Delay > 0 && at <= Slack(Delay)) {
+        if (Delay > 0 && at <= Tolerance(Delay)) {
             if (!begun) return;
             at = 0;
         }
@@ -78,17 +78,17 @@ internal class TweenJob {
             if (Over) return;
             Begin();
         }
-        bool last = !(Duration > 0) || (Turns != Endless && at >= Duration * Turns - Slack(Duration * Turns));
-        int now = last ? Math.Max(Turns, 1) - 1 : (int)(at / Duration);
-        double inTurn = last ? Duration : at - now * Duration;
+        bool last = !(Duration > 0) || (Loops != Endless && at >= Duration * Loops - Tolerance(Duration * Loops));
+        int now = last ? Math.Max(Loops, 1) - 1 : (int)(at / Duration);
+        double inLoop = last ? Duration : at - now * Duration;
         bool back = BackAndForth && (now & 1) == 1;
-        float share = last ? 1 : (float)(inTurn / Duration);
+        float share = last ? 1 : (float)(inLoop / Duration);
         Value = Ease.At(back ? 1 - share : share);
-        Show(now, back ? Duration - inTurn : inTurn, Value);
+        Apply(now, back ? Duration - inLoop : inLoop, Value);
         if (Over) return;
         Call(Updated);
         if (!Over) Moved.Raise(Value, "tween");
-        for (; turn < now && !Over; turn++) Call(Turned);
+        for (; loop < now && !Over; loop++) Call(Looped);
         if (last && !Over) Complete();
     }
 
@@ -97,7 +97,7 @@ internal class TweenJob {
         completed = true;
         Call(Completed);
         // Parts of a sequence can be shown again until the whole is over.
-        if (!Inside) Kill();
+        if (!InSequence) Kill();
     }
 
     /// <summary>Shows the very end and completes.</summary>
@@ -107,19 +107,19 @@ internal class TweenJob {
         MoveTo(time);
     }
 
-    /// <summary>Ends without a word.</summary>
+    /// <summary>Ends without callbacks.</summary>
     public void Abandon() => Over = true;
 
     public void Kill() {
         if (Over) return;
         Over = true;
-        TakeBack();
+        Restore();
         Call(Killed);
         Ended();
     }
 
     protected static void Call(Action? action) => action.Raise("tween");
 
-    /// <summary>Lengths are 32-bit numbers: 0.1 is a little more than five steps.</summary>
-    protected static double Slack(double length) => 1e-6 + Math.Abs(length) * 1e-7;
+    /// <summary>Lengths are 32-bit floats: 0.1f is slightly more than five steps of 0.02.</summary>
+    protected static double Tolerance(double length) => 1e-6 + Math.Abs(length) * 1e-7;
 }

@@ -8,7 +8,7 @@ public static class Tweens {
         get {
             int count = 0;
             foreach (var job in running) {
-                if (!job.Over && !job.Inside) count++;
+                if (!job.Over && !job.InSequence) count++;
             }
             return count;
         }
@@ -17,19 +17,19 @@ public static class Tweens {
     /// <summary>Ends all tweens of a target; only their kill callbacks run. An object and its component are different targets.</summary>
     public static void Kill(object target) {
         for (int i = 0, count = running.Count; i < count && i < running.Count; i++)
-            if (!running[i].Inside && ReferenceEquals(running[i].Target, target)) running[i].Kill();
+            if (!running[i].InSequence && ReferenceEquals(running[i].Target, target)) running[i].Kill();
     }
 
     public static void KillAll() {
         for (int i = 0, count = running.Count; i < count && i < running.Count; i++) {
-            if (!running[i].Inside) running[i].Kill();
+            if (!running[i].InSequence) running[i].Kill();
         }
     }
 
     /// <summary>Lets the tweens that a target has now run faster or slower.</summary>
     public static void SetSpeed(object target, float speed) {
         foreach (var job in running) {
-            if (!job.Inside && ReferenceEquals(job.Target, target)) job.Speed = speed;
+            if (!job.InSequence && ReferenceEquals(job.Target, target)) job.Speed = speed;
         }
     }
 
@@ -57,15 +57,15 @@ public static class Tweens {
         int count = running.Count;
         for (int i = 0; i < count; i++) {
             var job = running[i];
-            if (job.Over || job.Inside || job.Paused) continue;
+            if (job.Over || job.InSequence || job.Paused) continue;
             double passed = delta(job);
             if (passed >= 0) job.Advance(passed);
         }
         int kept = 0;
         for (int i = 0; i < running.Count; i++) {
             var job = running[i];
-            if (job.Over && !job.Inside) job.Free();
-            else if (!job.Inside) running[kept++] = job;
+            if (job.Over && !job.InSequence) job.Free();
+            else if (!job.InSequence) running[kept++] = job;
         }
         running.RemoveRange(kept, running.Count - kept);
     }

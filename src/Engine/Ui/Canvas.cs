@@ -1,7 +1,7 @@
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// The ground that widgets are drawn on. As an overlay one world unit is one virtual pixel, from the lower left of the screen; in the
+/// The surface that widgets are drawn on. As an overlay one world unit is one virtual pixel, from the lower left of the screen; in the
 /// world it is a plane like any other, seen through the main camera.
 /// </summary>
 public sealed class Canvas : Component {

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A widget that reacts to touches. It yields under the finger and springs back.</summary>
+/// <summary>A widget that reacts to touches. It shrinks while pressed and springs back.</summary>
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExit {
     private static readonly List<Control> moving = [];
 
@@ -53,10 +53,12 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     private bool Move(float delta) {
         if (!Active) return false;
         float goal = pressed ? PressScale : 1;
-        // Stiff when pressed, looser when let go, so that it bounces a little. Small steps keep the spring calm.
+        // A damped spring: underdamped when released, so that it bounces a little. Steps of 5 ms keep it stable.
+        float stiffness = pressed ? 2600 : 900;
+        float damping = pressed ? 90 : 24;
         for (float left = delta; left > 0; left -= 0.005f) {
             float step = MathF.Min(left, 0.005f);
-            speed += ((goal - Squash) * (pressed ? 2600 : 900) - speed * (pressed ? 90 : 24)) * step;
+            speed += ((goal - Squash) * stiffness - speed * damping) * step;
             Squash += speed * step;
         }
         if (pressed || MathF.Abs(speed) > 0.01f || MathF.Abs(Squash - 1) > 0.002f) return true;

@@ -23,12 +23,12 @@ public sealed class InputField : Control {
     [Authored] public string Value { get => value; set => Set(value, HasCreated); }
     public bool Focused => focused;
 
-    public void Set(string to, bool notice = true) {
+    public void Set(string to, bool notify = true) {
         if (to.Length > MaxLength) to = to[..MaxLength];
         if (to == value) return;
         value = to;
         Show();
-        if (notice) Changed.Invoke(value);
+        if (notify) Changed.Invoke(value);
     }
 
     protected internal override void OnEnabled() => Show();
@@ -38,9 +38,9 @@ public sealed class InputField : Control {
     }
 
     protected internal override void OnFrame() {
-        bool now = Pointer.Selected == Node && Reacts;
-        if (now != focused) {
-            if (!now) {
+        bool selected = Pointer.Selected == Node && Reacts;
+        if (selected != focused) {
+            if (!selected) {
                 Leave();
                 return;
             }

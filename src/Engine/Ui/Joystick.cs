@@ -11,15 +11,15 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
 
     /// <summary>The ring that goes to the finger, and the knob in it.</summary>
     [Authored] public Node? Ring, Knob;
-    /// <summary>Way of the knob from the middle to the full speed.</summary>
+    /// <summary>Distance of the knob from the middle at full speed.</summary>
     [Authored] public float Reach = 72;
 
-    private Vector2 pull;
-    private Vector3 home;
+    private Vector2 deflection;
+    private Vector3 restPosition;
     private bool touched;
 
     /// <summary>Where it points, at most 1 long.</summary>
-    public Vector2 Direction => !Active ? Vector2.Zero : touched ? pull : Keys;
+    public Vector2 Direction => !Active ? Vector2.Zero : touched ? deflection : Keys;
     public float Horizontal => Direction.X;
     public float Vertical => Direction.Y;
     public bool Held => Active && (touched || Keys != Vector2.Zero);
@@ -29,19 +29,19 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
         LettersSteer = true;
     }
 
-    /// <summary>Panels and a lost window let every stick go.</summary>
+    /// <summary>Called when a panel opens or the window loses the focus.</summary>
     public static void ReleaseAll() {
         foreach (var stick in all) stick.Release();
     }
 
     public void Release() {
         touched = false;
-        pull = Vector2.Zero;
-        if (Ring.Alive()) Ring.LocalPosition = home;
+        deflection = Vector2.Zero;
+        if (Ring.Alive()) Ring.LocalPosition = restPosition;
     }
 
     protected internal override void OnCreated() {
-        if (Ring.Alive()) home = Ring.LocalPosition;
+        if (Ring.Alive()) restPosition = Ring.LocalPosition;
     }
     protected internal override void OnEnabled() => all.Add(this);
     protected internal override void OnDisabled() {
@@ -51,25 +51,25 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
 
     public void OnPointerDown(PointerEvent e) {
         touched = true;
-        pull = Vector2.Zero;
+        deflection = Vector2.Zero;
         if (Ring.Alive()) Ring.Position = new(e.Position, Ring.Position.Z);
     }
 
     public void OnDrag(PointerEvent e) {
         if (!touched) return;
-        pull = (e.Position - (Ring.Alive() ? new Vector2(Ring.Position.X, Ring.Position.Y) : e.PressPosition)) / Reach;
-        if (pull.LengthSquared() > 1) pull = Vector2.Normalize(pull);
+        deflection = (e.Position - (Ring.Alive() ? new Vector2(Ring.Position.X, Ring.Position.Y) : e.PressPosition)) / Reach;
+        if (deflection.LengthSquared() > 1) deflection = Vector2.Normalize(deflection);
     }
 
     public void OnPointerUp(PointerEvent e) => Release();
 
     private static Vector2 Keys {
         get {
-            float x = Way(Key.Right, Key.D) - Way(Key.Left, Key.A);
-            float y = Way(Key.Up, Key.W) - Way(Key.Down, Key.S);
+            float x = KeyValue(Key.Right, Key.D) - KeyValue(Key.Left, Key.A);
+            float y = KeyValue(Key.Up, Key.W) - KeyValue(Key.Down, Key.S);
             return x == 0 && y == 0 ? Vector2.Zero : Vector2.Normalize(new(x, y));
 
-            static float Way(Key arrow, Key letter) => Input.Held(arrow) || (LettersSteer && Input.Held(letter)) ? 1 : 0;
+            static float KeyValue(Key arrow, Key letter) => Input.Held(arrow) || (LettersSteer && Input.Held(letter)) ? 1 : 0;
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Lanternwood.Engine;
 
-/// <summary>A piece of a line: where one is in something long, and how much of it one sees. Alone it shows any share by its size.</summary>
+/// <summary>Shows a scroll view's position and visible share. Without a view it can serve as a progress bar.</summary>
 public sealed class ScrollBar : Control, IDrag {
     private float value, size = 1;
 
@@ -33,8 +33,8 @@ public sealed class ScrollBar : Control, IDrag {
 
     public void OnDrag(PointerEvent e) {
         if (!Reacts || size >= 1 || Node.Rect is not { } rect) return;
-        float way = Vertical ? e.Delta.Y / rect.Size.Y : e.Delta.X / rect.Size.X;
-        Value += way / (1 - size);
+        float moved = Vertical ? e.Delta.Y / rect.Size.Y : e.Delta.X / rect.Size.X;
+        Value += moved / (1 - size);
         if (!View.Alive()) return;
         if (Vertical) View.VerticalPosition = value;
         else View.HorizontalPosition = value;

@@ -23,7 +23,7 @@ public sealed class Slider : Control, IDrag {
         get => min;
         set {
             min = value;
-            Set(this.value, false);
+            Set(this.value, notify: false);
         }
     }
     [Authored]
@@ -31,18 +31,18 @@ public sealed class Slider : Control, IDrag {
         get => max;
         set {
             max = value;
-            Set(this.value, false);
+            Set(this.value, notify: false);
         }
     }
     [Authored] public float Value { get => value; set => Set(value, HasCreated); }
     public float Share => max == min ? 0 : (value - min) / (max - min);
 
-    public void Set(float to, bool notice = true) {
+    public void Set(float to, bool notify = true) {
         to = Math.Clamp(Whole ? MathF.Round(to) : to, MathF.Min(min, max), MathF.Max(min, max));
         bool changed = to != value;
         value = to;
         Show();
-        if (changed && notice) Changed.Invoke(value);
+        if (changed && notify) Changed.Invoke(value);
     }
 
     protected internal override void OnEnabled() => Show();

@@ -4,7 +4,7 @@ namespace Lanternwood.Engine;
 /// A label: white with a thick dark edge unless told otherwise. Understands line breaks and colour tags. It is measured without a window.
 /// </summary>
 public sealed class Text : Graphic, ISized {
-    private static readonly TextLines ruler = new();
+    private static readonly TextLines measurer = new();
 
     private readonly TextLines lines = new();
     private string value = "", key = "";
@@ -13,7 +13,7 @@ public sealed class Text : Graphic, ISized {
     private Align laidAlign;
     private int movesSeen;
     private bool still;
-    private bool wrap = true, tags = true, bestFit, read, laid;
+    private bool wrap = true, tags = true, bestFit, parsed, laidOut;
 
     /// <summary>Finds the words for a key in the player's language; set by the game.</summary>
     public static Func<string, string>? Translate { get; set; }
@@ -24,7 +24,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (this.value == value) return;
             this.value = value ?? "";
-            read = laid = false;
+            parsed = laidOut = false;
         }
     }
     /// <summary>Names words of the game's texts, which are shown each time the label appears.</summary>
@@ -33,7 +33,7 @@ public sealed class Text : Graphic, ISized {
         get => key;
         set {
             key = value;
-            Look();
+            ShowTranslation();
         }
     }
     [Authored]
@@ -42,7 +42,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (size == value) return;
             size = value;
-            laid = false;
+            laidOut = false;
         }
     }
     [Authored]
@@ -51,7 +51,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (spacing == value) return;
             spacing = value;
-            laid = false;
+            laidOut = false;
         }
     }
     [Authored]
@@ -60,7 +60,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (wrap == value) return;
             wrap = value;
-            laid = false;
+            laidOut = false;
         }
     }
     [Authored]
@@ -69,7 +69,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (tags == value) return;
             tags = value;
-            read = laid = false;
+            parsed = laidOut = false;
         }
     }
     /// <summary>Takes the largest size, up to its own, in which the text fits its rectangle.</summary>
@@ -79,7 +79,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (bestFit == value) return;
             bestFit = value;
-            laid = false;
+            laidOut = false;
         }
     }
     [Authored]
@@ -88,7 +88,7 @@ public sealed class Text : Graphic, ISized {
         set {
             if (minSize == value) return;
             minSize = value;
-            laid = false;
+            laidOut = false;
         }
     }
 
@@ -106,8 +106,8 @@ public sealed class Text : Graphic, ISized {
     /// <summary>The size it is drawn in, which best fit may lower.</summary>
     public int ShownSize { get; private set; }
 
-    protected internal override void OnEnabled() => Look();
-    private void Look() {
+    protected internal override void OnEnabled() => ShowTranslation();
+    private void ShowTranslation() {
         if (key.Length > 0 && Translate is not null) Value = Translate(key);
     }
 
@@ -116,13 +116,13 @@ public sealed class Text : Graphic, ISized {
     public float PreferredHeight => Measure(wrap && Node.Rect is { } rect ? rect.Size.X : float.PositiveInfinity).Y;
     public int CharacterCount {
         get {
-            Lay();
-            return lines.Signs.Count;
+            LayOut();
+            return lines.Characters.Count;
         }
     }
     public IReadOnlyList<TextLine> Lines {
         get {
-            Lay();
+            LayOut();
             return lines.Lines;
         }
     }
@@ -131,30 +131,30 @@ public sealed class Text : Graphic, ISized {
 
     /// <summary>The upper left of a character, or of the end, in the label's own space.</summary>
     public Vector2 Cursor(int character) {
-        Lay();
+        LayOut();
         if (lines.Lines.Count == 0) return Vector2.Zero;
         int at = 0;
         while (at < lines.Lines.Count - 1 && lines.Lines[at + 1].Start <= character) at++;
         var line = lines.Lines[at];
         float x = Left(line);
-        if (character < lines.Signs.Count) x += lines.Signs[character].X;
-        else if (line.Count > 0 && lines.Signs[^1] is var last && last.Code != '\n') x += last.X + last.Advance * ShownSize;
+        if (character < lines.Characters.Count) x += lines.Characters[character].X;
+        else if (line.Count > 0 && lines.Characters[^1] is var last && last.Code != '\n') x += last.X + last.Advance * ShownSize;
         return new(x, line.Top);
     }
 
     private Vector2 Measure(float width) {
-        ruler.Read(value, tags);
-        ruler.Break(size, width, spacing);
-        return new(ruler.Width, ruler.Height);
+        measurer.Read(value, tags);
+        measurer.Break(size, width, spacing);
+        return new(measurer.Width, measurer.Height);
     }
 
     private float Left(in TextLine line) => Node.Rect is { } rect ? rect.Min.X + (rect.Size.X - line.Width) * Align.Share().X : 0;
 
-    private void Lay() {
+    private void LayOut() {
         var box = Node.Rect?.Size ?? new(float.PositiveInfinity);
-        if (laid && laidWidth == box.X && laidHeight == box.Y && laidAlign == Align) return;
-        if (!read) lines.Read(value, tags);
-        read = laid = true;
+        if (laidOut && laidWidth == box.X && laidHeight == box.Y && laidAlign == Align) return;
+        if (!parsed) lines.Read(value, tags);
+        parsed = laidOut = true;
         (laidWidth, laidHeight, laidAlign) = (box.X, box.Y, Align);
         float width = wrap ? box.X : float.PositiveInfinity;
         ShownSize = size;
@@ -176,12 +176,14 @@ public sealed class Text : Graphic, ISized {
         for (int i = 0; i < lines.Lines.Count; i++) lines.Lines[i] = lines.Lines[i] with { Top = lines.Lines[i].Top + top };
     }
 
+    private Color? Faded(Color? color) => color?.WithAlpha(color.Value.A * Color.A);
+
     private bool Fits(Vector2 box) => lines.Height <= box.Y + 0.01f && lines.Width <= box.X + 0.01f;
 
     protected internal override void Paint(Painter painter) {
         if (value.Length == 0 || Node.Rect is null) return;
-        Lay();
-        // Letters that stand still are set on whole rows; moving ones would tremble there.
+        LayOut();
+        // Only text at rest snaps to pixel rows; moving text would jitter.
         still = movesSeen == Node.Moves;
         movesSeen = Node.Moves;
         if (Outline > 0) {
@@ -197,16 +199,17 @@ public sealed class Text : Graphic, ISized {
         var dark = OutlineColor.WithAlpha(OutlineColor.A * Color.A);
         foreach (var line in lines.Lines) {
             float left = Left(line) + shift.X;
-            float foot = line.Top - line.Height + Letters.Baseline * ShownSize;
-            foot = (still ? painter.OnRow(foot) : foot) + shift.Y;
+            float foot = line.Top - line.Height + Glyphs.Baseline * ShownSize;
+            foot = (still ? painter.SnapToPixelRow(foot) : foot) + shift.Y;
             for (int i = line.Start; i < line.Start + line.Count; i++) {
-                var sign = lines.Signs[i];
-                if (sign.Code is ' ' or '\n') continue;
-                var cut = Letters.Pixels(sign.Code, pixels, outline * pixels);
-                if (cut.Size == Vector2.Zero) continue;
-                var min = new Vector2(left + sign.X, foot) + cut.Offset * ShownSize;
-                var top = edge ? dark : sign.Color is { } tagged ? tagged.WithAlpha(tagged.A * Color.A) : Color;
-                painter.Letter(cut.Spot, min, min + cut.Size * ShownSize, top, edge || FootColor is not { } low ? top : low.WithAlpha(low.A * Color.A));
+                var character = lines.Characters[i];
+                if (character.Code is ' ' or '\n') continue;
+                var glyph = Glyphs.Pixels(character.Code, pixels, outline * pixels);
+                if (glyph.Size == Vector2.Zero) continue;
+                var min = new Vector2(left + character.X, foot) + glyph.Offset * ShownSize;
+                var top = edge ? dark : Faded(character.Color) ?? Color;
+                var bottom = edge ? dark : Faded(FootColor) ?? top;
+                painter.Letter(glyph.Region, min, min + glyph.Size * ShownSize, top, bottom);
             }
         }
     }

@@ -4,7 +4,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>Cuts a text into characters and colours, and those into lines. Lists are reused, so new texts cost no memory.</summary>
 internal sealed class TextLines {
-    internal struct Sign {
+    internal struct Character {
         public int Code;
         public float X, Advance;
         public Color? Color;
@@ -12,7 +12,7 @@ internal sealed class TextLines {
 
     private const string neverFirst = "，。！？、；：）》」』】”’…％,.!?;:)%", neverLast = "（《「『【“‘(";
 
-    public readonly List<Sign> Signs = [];
+    public readonly List<Character> Characters = [];
     public readonly List<TextLine> Lines = [];
     private readonly List<Color> colors = [];
 
@@ -21,7 +21,7 @@ internal sealed class TextLines {
 
     /// <summary>Takes tags out and keeps the colours they give.</summary>
     public void Read(string text, bool tags) {
-        Signs.Clear();
+        Characters.Clear();
         colors.Clear();
         for (int i = 0; i < text.Length; i++) {
             if (tags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Tag(text.AsSpan(i + 1, end - i - 1))) {
@@ -40,7 +40,7 @@ internal sealed class TextLines {
             }
         }
 
-        void Add(int code) => Signs.Add(new Sign { Code = code, Advance = code == '\n' ? 0 : Letters.Of(code).Advance, Color = colors.Count > 0 ? colors[^1] : null });
+        void Add(int code) => Characters.Add(new Character { Code = code, Advance = code == '\n' ? 0 : Glyphs.Of(code).Advance, Color = colors.Count > 0 ? colors[^1] : null });
     }
 
     private bool Tag(ReadOnlySpan<char> tag) {
@@ -59,35 +59,35 @@ internal sealed class TextLines {
     public void Break(float size, float width, float spacing) {
         Lines.Clear();
         Width = 0;
-        float height = size * Letters.LineHeight;
-        var signs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Signs);
+        float height = size * Glyphs.LineHeight;
+        var characters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Characters);
         int start = 0;
-        int gap = -1;
+        int lastBreak = -1;
         float x = 0;
-        for (int i = 0; i < signs.Length; i++) {
-            ref var sign = ref signs[i];
-            if (i > start && MayBreak(signs[i - 1].Code, sign.Code)) gap = i;
-            float advance = sign.Advance * size;
-            if (x + advance > width + 0.01f && i > start && sign.Code is not (' ' or '\n')) {
-                int next = gap > start ? gap : i;
-                End(signs, next);
+        for (int i = 0; i < characters.Length; i++) {
+            ref var character = ref characters[i];
+            if (i > start && MayBreak(characters[i - 1].Code, character.Code)) lastBreak = i;
+            float advance = character.Advance * size;
+            if (x + advance > width + 0.01f && i > start && character.Code is not (' ' or '\n')) {
+                int next = lastBreak > start ? lastBreak : i;
+                End(characters, next);
                 // What goes down to the next line starts at its left.
                 for (int j = next; j < i; j++) {
-                    signs[j].X = x;
-                    x += signs[j].Advance * size;
+                    characters[j].X = x;
+                    x += characters[j].Advance * size;
                 }
             }
-            sign.X = x;
+            character.X = x;
             x += advance;
-            if (sign.Code == '\n') End(signs, i + 1);
+            if (character.Code == '\n') End(characters, i + 1);
         }
-        if (start < signs.Length || signs.Length == 0 || signs[^1].Code == '\n') End(signs, signs.Length);
+        if (start < characters.Length || characters.Length == 0 || characters[^1].Code == '\n') End(characters, characters.Length);
         Height = Lines.Count == 0 ? 0 : height + (Lines.Count - 1) * height * spacing;
 
-        void End(Span<Sign> signs, int next) {
+        void End(Span<Character> characters, int next) {
             int last = next - 1;
-            while (last >= start && signs[last].Code is ' ' or '\n') last--;
-            float wide = last < start ? 0 : signs[last].X + signs[last].Advance * size;
+            while (last >= start && characters[last].Code is ' ' or '\n') last--;
+            float wide = last < start ? 0 : characters[last].X + characters[last].Advance * size;
             Lines.Add(new(start, next - start, -Lines.Count * height * spacing, height, wide));
             Width = MathF.Max(Width, wide);
             start = next;
@@ -99,6 +99,6 @@ internal sealed class TextLines {
         if (before is ' ' or '-') return code != ' ';
         return (before >= 0x2E80 || code >= 0x2E80) && code != ' ' && !Has(neverFirst, code) && !Has(neverLast, before);
 
-        static bool Has(string signs, int code) => code <= char.MaxValue && signs.Contains((char)code);
+        static bool Has(string characters, int code) => code <= char.MaxValue && characters.Contains((char)code);
     }
 }

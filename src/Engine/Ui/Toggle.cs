@@ -19,15 +19,15 @@ public sealed class Toggle : Control, IPointerClick {
 
     public ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
 
-    public void Set(bool value, bool notice = true) {
+    public void Set(bool value, bool notify = true) {
         if (on == value) {
             Show();
             return;
         }
         on = value;
         Show();
-        if (on) Group?.TurnOffOthers(this, notice);
-        if (notice) Changed.Invoke(on);
+        if (on) Group?.TurnOffOthers(this, notify);
+        if (notify) Changed.Invoke(on);
     }
 
     public void OnPointerClick(PointerEvent e) {

@@ -7,9 +7,9 @@ public sealed class ToggleGroup : Component {
 
     public Toggle? Current => Node.GetAllBelow<Toggle>().Find(t => t.On);
 
-    internal void TurnOffOthers(Toggle but, bool notice) {
+    internal void TurnOffOthers(Toggle but, bool notify) {
         foreach (var toggle in Node.GetAllBelow<Toggle>()) {
-            if (toggle != but && toggle.On) toggle.Set(false, notice);
+            if (toggle != but && toggle.On) toggle.Set(false, notify);
         }
     }
 }

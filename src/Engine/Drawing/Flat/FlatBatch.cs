@@ -52,7 +52,7 @@ internal sealed unsafe class FlatBatch {
     /// <param name="up">From the middle to the upper edge.</param>
     /// <param name="lift">How far in front of its place it stands against the meshes, so that the floor does not cut it.</param>
     public void Picture(Picture picture, Vector3 middle, Vector3 right, Vector3 up, Color color, float shine, float lift = 0.02f) {
-        if (quads == MostQuads || Pictures.Spot(picture, 1) is not { } spot) return;
+        if (quads == MostQuads || Pictures.RegionOf(picture, 1) is not { } spot) return;
         Use(spot.Texture);
         middle += toEye * lift;
         uint paint = Premultiplied(color, shine);

@@ -7,8 +7,11 @@ public sealed class GridLayout : LayoutGroup {
     /// <summary>0: as many as fit.</summary>
     [Authored] public int Columns;
 
-    private int ColumnsIn(float width) =>
-        Columns > 0 ? Columns : float.IsInfinity(width) ? int.MaxValue : Math.Max(1, (int)((width - Padded.X + Spacing.X + 0.01f) / (Cell.X + Spacing.X)));
+    private int ColumnsIn(float width) {
+        if (Columns > 0) return Columns;
+        if (float.IsInfinity(width)) return int.MaxValue;
+        return Math.Max(1, (int)((width - Padded.X + Spacing.X + 0.01f) / (Cell.X + Spacing.X)));
+    }
 
     public override Vector2 PreferredSize(float width) {
         int count = Items().Count;

@@ -4,14 +4,14 @@ namespace Lanternwood.Engine;
 
 /// <summary>Puts the canvases on the screen: those in the world, seen through its camera, and the overlay.</summary>
 internal static unsafe class CanvasView {
-    /// <summary>Lists take turns, so that the card can still read the last one while the next is written.</summary>
-    private const int Turns = 3;
+    /// <summary>Vertex buffers are used in rotation, so that the GPU can still read one while the next is written.</summary>
+    private const int BufferCount = 3;
 
     private static readonly Painter painter = new(Send);
-    private static readonly uint[] arrays = new uint[Turns], buffers = new uint[Turns];
+    private static readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
     private static ShaderProgram? shader;
     private static Matrix4x4 view;
-    private static int turn;
+    private static int currentBuffer;
 
     /// <summary>Drawing calls of the last picture.</summary>
     public static int CallCount { get; private set; }
@@ -23,10 +23,10 @@ internal static unsafe class CanvasView {
         var quads = new ushort[Painter.MostQuads * 6];
         for (int i = 0; i < Painter.MostQuads; i++)
             for (int j = 0; j < 6; j++) quads[i * 6 + j] = (ushort)(i * 4 + (j < 3 ? j : (j - 1) % 4));
-        for (int i = 0; i < Turns; i++) {
+        for (int i = 0; i < BufferCount; i++) {
             arrays[i] = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(arrays[i]);
-            buffers[i] = Rlgl.LoadVertexBuffer(null, painter.Corners.Length * sizeof(Corner), true);
+            buffers[i] = Rlgl.LoadVertexBuffer(null, painter.Vertices.Length * sizeof(CanvasVertex), true);
             Attribute(0, 3, Gl.Float, false, 0);
             Attribute(1, 2, Gl.Float, false, 12);
             Attribute(2, 4, Gl.Byte, true, 20);
@@ -36,7 +36,7 @@ internal static unsafe class CanvasView {
         Rlgl.DisableVertexArray();
 
         static void Attribute(uint index, int size, int type, bool normalized, int offset) {
-            Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(Corner), offset);
+            Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(CanvasVertex), offset);
             Rlgl.EnableVertexAttribute(index);
         }
     }
@@ -45,11 +45,11 @@ internal static unsafe class CanvasView {
         if (shader is null) return;
         shader.Unload();
         shader = null;
-        for (int i = 0; i < Turns; i++) {
+        for (int i = 0; i < BufferCount; i++) {
             Rlgl.UnloadVertexArray(arrays[i]);
             Rlgl.UnloadVertexBuffer(buffers[i]);
         }
-        Sheets.Clear();
+        Atlas.Clear();
     }
 
     public static void DrawWorld(in Matrix4x4 camera, float pixelsPerUnit) {
@@ -62,7 +62,7 @@ internal static unsafe class CanvasView {
 
     public static void DrawOverlay(float pixelsPerUnit) {
         Draw(pixelsPerUnit, behind: false);
-        Sheets.Tidy();
+        Atlas.ClearIfFull();
     }
 
     /// <summary>What models stand in front of; false if there is nothing.</summary>
@@ -103,12 +103,12 @@ internal static unsafe class CanvasView {
     }
 
     private static void Send(Painter painter) {
-        turn = (turn + 1) % Turns;
-        fixed (Corner* corners = painter.Corners) Rlgl.UpdateVertexBuffer(buffers[turn], corners, painter.Quads * 4 * sizeof(Corner), 0);
+        currentBuffer = (currentBuffer + 1) % BufferCount;
+        fixed (CanvasVertex* vertices = painter.Vertices) Rlgl.UpdateVertexBuffer(buffers[currentBuffer], vertices, painter.Quads * 4 * sizeof(CanvasVertex), 0);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         shader!.Use();
         shader.Set("viewProjection", view);
-        Rlgl.EnableVertexArray(arrays[turn]);
+        Rlgl.EnableVertexArray(arrays[currentBuffer]);
         foreach (var call in painter.Calls) {
             shader.Texture("sheet", 0, call.Texture == 0 ? Rlgl.GetTextureIdDefault() : call.Texture);
             shader.Set("clip", call.Clip);

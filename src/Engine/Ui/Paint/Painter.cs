@@ -17,7 +17,7 @@ public sealed class Painter {
     private static readonly Vector4 noClip = new(0, 0, 1e9f, 1e9f);
 
     private readonly Action<Painter> send;
-    internal readonly Corner[] Corners = new Corner[MostQuads * 4];
+    internal readonly CanvasVertex[] Vertices = new CanvasVertex[MostQuads * 4];
     internal readonly List<Call> Calls = [];
     internal int Quads;
 
@@ -34,7 +34,7 @@ public sealed class Painter {
     internal Painter(Action<Painter> send) => this.send = send;
 
     /// <summary>A height in the node moved to the nearest row of pixels, so that small letters stand sharp.</summary>
-    internal float OnRow(float y) {
+    internal float SnapToPixelRow(float y) {
         if (canvas.InWorld || across.Y != 0 || up.Y <= 0 || squash != 1) return y;
         float perUnit = detail / canvasScale;
         return (MathF.Round((origin.Y + up.Y * y) * perUnit) / perUnit - origin.Y) / up.Y;
@@ -98,7 +98,7 @@ public sealed class Painter {
         origin = world.Translation * squash + shift;
         across = new Vector3(world.M11, world.M12, world.M13) * squash;
         up = new Vector3(world.M21, world.M22, world.M23) * squash;
-        // Things that grow and shrink for a moment keep the letters they have.
+        // Detail changes in steps, so that a pulsing widget does not rasterize its glyphs again.
         float scale = new Vector3(world.M21, world.M22, world.M23).Length() / canvasScale;
         Detail = detail * (scale > 1.45f ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : scale < 0.35f ? 0.5f : 1);
         material = graphic.Material;
@@ -134,7 +134,7 @@ public sealed class Painter {
             return;
         }
         if (picture is null) {
-            Cut(Box(min, max, 0, color, color, 0, 0), fill, amount, backwards);
+            AddFilled(Box(min, max, 0, color, color, 0, 0), fill, amount, backwards);
             return;
         }
         if (picture.Parts is { } parts) {
@@ -149,23 +149,23 @@ public sealed class Painter {
         }
         if (picture.Frame is { } layers) {
             // A bar's end stays round: it gets shorter instead of being cut.
-            if (fill == Fill.Horizontal) (min.X, max.X) = backwards ? (max.X - (max.X - min.X) * amount, max.X) : (min.X, min.X + (max.X - min.X) * amount);
-            if (fill == Fill.Vertical) (min.Y, max.Y) = backwards ? (max.Y - (max.Y - min.Y) * amount, max.Y) : (min.Y, min.Y + (max.Y - min.Y) * amount);
+            Shorten(ref min, ref max, fill, amount, backwards);
             foreach (var layer in layers) {
                 layer.Place(min, max, out var from, out var to);
                 if (to.X <= from.X || to.Y <= from.Y) continue;
-                Cut(Box(from, to, layer.Radius, layer.Top * color, layer.Bottom * color, layer.Ring, layer.Soft), fill == Fill.Radial ? fill : Fill.Whole, amount, backwards);
+                var box = Box(from, to, layer.Radius, layer.Top * color, layer.Bottom * color, layer.Ring, layer.Soft);
+                AddFilled(box, fill == Fill.Radial ? fill : Fill.Whole, amount, backwards);
             }
             return;
         }
         var size = max - min;
         float scale = picture.Edges == default ? MathF.Max(MathF.Abs(size.X) / picture.Width, MathF.Abs(size.Y) / picture.Height) : 1;
-        if (Pictures.Spot(picture, scale * Detail) is not { } spot) return;
-        if (picture.Edges == default) Cut(Sprite(spot, min, max, Vector2.Zero, Vector2.One, color), fill, amount, backwards);
-        else Sliced(picture, spot, min, max, color);
+        if (Pictures.RegionOf(picture, scale * Detail) is not { } region) return;
+        if (picture.Edges == default) AddFilled(Sprite(region, min, max, Vector2.Zero, Vector2.One, color), fill, amount, backwards);
+        else NineSlice(picture, region, min, max, color);
     }
 
-    private void Sliced(Picture picture, in Spot spot, Vector2 min, Vector2 max, Color color) {
+    private void NineSlice(Picture picture, in AtlasRegion region, Vector2 min, Vector2 max, Color color) {
         var e = picture.Edges;
         float fit = MathF.Min(1, MathF.Min((max.X - min.X) / MathF.Max(e.X + e.Z, 1), (max.Y - min.Y) / MathF.Max(e.Y + e.W, 1)));
         ReadOnlySpan<float> x = [min.X, min.X + e.X * fit, max.X - e.Z * fit, max.X];
@@ -175,14 +175,14 @@ public sealed class Painter {
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    Whole(Sprite(spot, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color));
+                    Whole(Sprite(region, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color));
     }
 
     /// <summary>A rounded box with an even change of colour from top to bottom.</summary>
     public void Box(Vector2 min, Vector2 max, float radius, Color top, Color? bottom = null, float ring = 0) =>
         Whole(Box(min, max, radius, top, bottom ?? top, ring, 0));
 
-    internal void Letter(in Spot spot, Vector2 min, Vector2 max, Color top, Color bottom) => Whole(Sprite(spot, min, max, Vector2.Zero, Vector2.One, top) with { Bottom = bottom });
+    internal void Letter(in AtlasRegion region, Vector2 min, Vector2 max, Color top, Color bottom) => Whole(Sprite(region, min, max, Vector2.Zero, Vector2.One, top) with { Bottom = bottom });
 
     public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color) {
         var brush = Box(Vector2.Zero, Vector2.One, 0, color, color, 0, 0) with { Shape = new(1e6f, 1e6f, 0, 0) };
@@ -197,30 +197,37 @@ public sealed class Painter {
         return new(middle - reach, middle + reach, -reach, reach, top, bottom, new(half, MathF.Min(radius, MathF.Min(half.X, half.Y)), soft > 0 ? -soft : ring), 0);
     }
 
-    private Brush Sprite(in Spot spot, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color color) {
-        Vector2 size = spot.Max - spot.Min;
-        // Sheets have their first row at the top.
-        Vector2 uvMin = new(spot.Min.X + size.X * from.X, spot.Max.Y - size.Y * from.Y);
-        Vector2 uvMax = new(spot.Min.X + size.X * to.X, spot.Max.Y - size.Y * to.Y);
-        return new(min, max, uvMin, uvMax, color, color, new(IsGrey ? 1 : 0, material?.Kind == "glow" ? 1 : 0, -1, 0), spot.Texture);
+    private Brush Sprite(in AtlasRegion region, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color color) {
+        Vector2 size = region.Max - region.Min;
+        // Atlas pages have their first row at the top.
+        Vector2 uvMin = new(region.Min.X + size.X * from.X, region.Max.Y - size.Y * from.Y);
+        Vector2 uvMax = new(region.Min.X + size.X * to.X, region.Max.Y - size.Y * to.Y);
+        return new(min, max, uvMin, uvMax, color, color, new(IsGrey ? 1 : 0, material?.Kind == "glow" ? 1 : 0, -1, 0), region.Texture);
     }
 
     private bool IsGrey => grey || material?.Kind == "grey";
 
     private void Whole(in Brush brush) => Quad(brush, brush.Min, new(brush.Min.X, brush.Max.Y), brush.Max, new(brush.Max.X, brush.Min.Y));
 
-    private void Cut(in Brush brush, Fill fill, float amount, bool backwards) {
+    private void AddFilled(in Brush brush, Fill fill, float amount, bool backwards) {
+        if (fill == Fill.Radial && amount < 1) {
+            Radial(brush, amount, backwards);
+            return;
+        }
         Vector2 min = brush.Min;
         Vector2 max = brush.Max;
+        Shorten(ref min, ref max, fill, amount, backwards);
+        Quad(brush, min, new(min.X, max.Y), max, new(max.X, min.Y));
+    }
+
+    private static void Shorten(ref Vector2 min, ref Vector2 max, Fill fill, float amount, bool backwards) {
         Vector2 size = max - min;
         switch (fill) {
             case Fill.Horizontal when backwards: min.X = max.X - size.X * amount; break;
             case Fill.Horizontal: max.X = min.X + size.X * amount; break;
             case Fill.Vertical when backwards: min.Y = max.Y - size.Y * amount; break;
             case Fill.Vertical: max.Y = min.Y + size.Y * amount; break;
-            case Fill.Radial when amount < 1: Radial(brush, amount, backwards); return;
         }
-        Quad(brush, min, new(min.X, max.Y), max, new(max.X, min.Y));
     }
 
     /// <summary>A part of the rectangle that opens like a fan, clockwise from the top.</summary>
@@ -241,8 +248,8 @@ public sealed class Painter {
 
         Vector2 Edge(float eighths) {
             var (sin, cos) = MathF.SinCos(eighths * MathF.PI / 4);
-            var way = new Vector2(backwards ? -sin : sin, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
-            return middle + way * half;
+            var direction = new Vector2(backwards ? -sin : sin, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            return middle + direction * half;
         }
     }
 
@@ -255,26 +262,27 @@ public sealed class Painter {
             Calls[^1] = call;
         }
         else Calls.Add(new Call { First = Quads, Count = 1, Texture = brush.Texture, Clip = clip, ClipRadius = clipRadius });
-        int at = Quads++ * 4;
-        Put(ref Corners[at], brush, a);
-        Put(ref Corners[at + 1], brush, b);
-        Put(ref Corners[at + 2], brush, c);
-        Put(ref Corners[at + 3], brush, d);
+        int at = Quads * 4;
+        Quads++;
+        SetVertex(ref Vertices[at], brush, a);
+        SetVertex(ref Vertices[at + 1], brush, b);
+        SetVertex(ref Vertices[at + 2], brush, c);
+        SetVertex(ref Vertices[at + 3], brush, d);
     }
 
     private bool Continues(in Call call, uint texture) =>
         call.Clip == clip && call.ClipRadius == clipRadius && (texture == 0 || call.Texture == 0 || call.Texture == texture);
 
-    private void Put(ref Corner corner, in Brush brush, Vector2 place) {
+    private void SetVertex(ref CanvasVertex vertex, in Brush brush, Vector2 place) {
         var share = (place - brush.Min) / (brush.Max - brush.Min);
-        corner.Place = origin + across * place.X + up * place.Y;
-        corner.Uv = brush.UvMin + (brush.UvMax - brush.UvMin) * share;
+        vertex.Position = origin + across * place.X + up * place.Y;
+        vertex.Uv = brush.UvMin + (brush.UvMax - brush.UvMin) * share;
         var color = brush.Top == brush.Bottom ? brush.Top : Color.Lerp(brush.Bottom, brush.Top, share.Y);
         if (brush.Shape.Z >= 0 && IsGrey) {
             float light = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
             color = new(light, light, light, color.A);
         }
-        corner.Color = color.WithAlpha(color.A * alpha).Packed;
-        corner.Shape = brush.Shape;
+        vertex.Color = color.WithAlpha(color.A * alpha).Packed;
+        vertex.Shape = brush.Shape;
     }
 }

@@ -12,59 +12,69 @@ namespace Lanternwood.Engine;
 /// </summary>
 public static class Pictures {
     /// <summary>A picture's pixels at about one size: half or double the size has its own.</summary>
-    private sealed class Shown {
-        public Spot Spot;
+    private sealed class Raster {
+        public AtlasRegion Region;
         public float Scale;
-        public int Age = -1;
+        public int Generation = -1;
         public bool Waiting;
     }
 
-    /// <summary>Pixels on their way to the graphics card.</summary>
-    private sealed record Made(Shown Shown, float Scale, SKBitmap Pixels);
+    /// <summary>A line of Pictures.txt: a name, or a prefix if it ended with a star, and the pictures it is composed of.</summary>
+    private sealed record Alias(string Name, bool IsPrefix, string[] Parts) {
+        public bool Matches(string path) => path.StartsWith(Name, StringComparison.OrdinalIgnoreCase) && (IsPrefix || path.Length == Name.Length);
+    }
+
+    /// <summary>Rasterized pixels waiting for upload.</summary>
+    private sealed record Rasterized(Raster Raster, float Scale, SKBitmap Pixels);
 
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
-    /// <summary>Further names and what they stand for; those with a star at the end without it.</summary>
-    private static List<(string Name, bool Any, string[] Parts)>? names;
-    private static readonly ConcurrentQueue<Made> made = [];
-    private static int making;
+    private static List<Alias>? aliases;
+    private static readonly ConcurrentQueue<Rasterized> rasterized = [];
+    private static int pending;
 
     /// <summary>Some pictures are not there yet.</summary>
-    public static bool Busy => Volatile.Read(ref making) > 0;
+    public static bool Busy => Volatile.Read(ref pending) > 0;
 
     internal static void Reset() {
         lock (known) {
             known.Clear();
-            names = null;
+            aliases = null;
         }
         Fields.Asset(Load, Missing);
     }
 
-    private static List<(string Name, bool Any, string[] Parts)> Names() {
-        if (names is not null) return names;
-        names = [];
-        foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n'))
-            if (line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var name, .. var parts] && name != "#") names.Add((name.TrimEnd('*'), name.EndsWith('*'), parts));
-        return names;
+    private static List<Alias> Aliases() {
+        if (aliases is not null) return aliases;
+        aliases = [];
+        foreach (string line in (Resources.Text("Pictures", ".txt") ?? "").Split('\n')) {
+            string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words is [var name and not "#", .. var parts]) aliases.Add(new(name.TrimEnd('*'), name.EndsWith('*'), parts));
+        }
+        return aliases;
     }
 
-    /// <summary>None, silently, if there is no such file.</summary>
+    /// <summary>Null, without a log line, if there is no such file.</summary>
     public static Picture? Load(string path) {
         lock (known) {
             if (known.TryGetValue(path, out var picture)) return picture;
-            if (Resources.File(path, ".svg") is not null) picture = Measured(path);
+            if (Resources.File(path, ".svg") is not null) picture = ReadSvgHeader(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
-            else if (Names().Find(n => path.StartsWith(n.Name, StringComparison.OrdinalIgnoreCase) && (n.Any || path.Length == n.Name.Length)).Parts is { } parts) picture = MadeOf(path, parts);
-            return known[path] = picture;
+            else if (Aliases().Find(alias => alias.Matches(path)) is { } alias) picture = Composite(path, alias.Parts);
+            known[path] = picture;
+            return picture;
         }
     }
 
-    /// <summary>Paths of all pictures in a folder and below, further names included.</summary>
+    /// <summary>Paths of all pictures in a folder and below, aliases included.</summary>
     public static List<string> In(string folder) {
-        lock (known) return [.. Resources.In(folder, ".svg"), .. Resources.In(folder, ".frame"), .. Names().Where(n => !n.Any && n.Name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase)).Select(n => n.Name)];
+        lock (known) {
+            var named = Aliases().Where(alias => !alias.IsPrefix && alias.Name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase));
+            return [.. Resources.In(folder, ".svg"), .. Resources.In(folder, ".frame"), .. named.Select(alias => alias.Name)];
+        }
     }
 
     /// <summary>A picture of several: "path", "path:middle", "path:corner" or "path:size:right:up".</summary>
-    private static Picture? MadeOf(string path, string[] texts) {
+    private static Picture? Composite(string path, string[] texts) {
         var parts = new List<(Picture Picture, float Size, Vector2 Shift)>();
         foreach (string text in texts) {
             string[] words = text.Split(':');
@@ -73,7 +83,7 @@ public static class Pictures {
                 "corner" => (part, 0.4f, new(0.28f, -0.26f)),
                 _ => (part, Number(words, 1, 1), new(Number(words, 2, 0), Number(words, 3, 0))),
             });
-            else Resources.ReportError("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not there");
+            else Resources.ReportError("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not uploaded");
         }
         return parts.Count == 0 ? null : new Picture(path, parts[0].Picture.Width, parts[0].Picture.Height) { Parts = [.. parts] };
 
@@ -91,7 +101,7 @@ public static class Pictures {
     ];
 
     /// <summary>A drawing's size stands in its first line; edges that must not stretch in its "data-edges".</summary>
-    private static Picture Measured(string path) {
+    private static Picture ReadSvgHeader(string path) {
         try {
             using var reader = XmlReader.Create(Resources.File(path, ".svg")!, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
             reader.MoveToContent();
@@ -113,25 +123,29 @@ public static class Pictures {
     }
 
     /// <summary>Where a picture's pixels lie, if they are there; asks for them, or for finer ones, if need be.</summary>
-    internal static Spot? Spot(Picture picture, float scale) {
-        var sizes = (Shown?[])(picture.Uploaded ??= new Shown?[8]);
-        var shown = sizes[Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7)] ??= new Shown();
-        bool there = shown.Age == Sheets.Age;
-        if (!shown.Waiting && (!there || scale > shown.Scale * 1.1f)) Ask(picture, shown, scale);
-        return there ? shown.Spot : null;
+    internal static AtlasRegion? RegionOf(Picture picture, float scale) {
+        picture.Uploaded ??= new Raster?[8];
+        var sizes = (Raster?[])picture.Uploaded;
+        int octave = Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7);
+        sizes[octave] ??= new Raster();
+        var raster = sizes[octave]!;
+        bool uploaded = raster.Generation == Atlas.Generation;
+        if (!raster.Waiting && (!uploaded || scale > raster.Scale * 1.1f)) RequestRaster(picture, raster, scale);
+        return uploaded ? raster.Region : null;
     }
 
-    private static void Ask(Picture picture, Shown shown, float scale) {
-        shown.Waiting = true;
-        Interlocked.Increment(ref making);
-        Task.Run(() => made.Enqueue(new(shown, scale, Kept(picture, scale))));
+    private static void RequestRaster(Picture picture, Raster raster, float scale) {
+        raster.Waiting = true;
+        Interlocked.Increment(ref pending);
+        Task.Run(() => rasterized.Enqueue(new(raster, scale, DrawCached(picture, scale))));
     }
 
     /// <summary>Taken from the cache if it was drawn in this size before.</summary>
-    private static SKBitmap Kept(Picture picture, float scale) {
+    private static SKBitmap DrawCached(Picture picture, float scale) {
         if (Cache.Folder is null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
         SKBitmap? fresh = null;
-        byte[] file = Cache.Get(FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}"), FormattableString.Invariant($"1 {scale} {text}"), () => {
+        string name = FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}");
+        byte[] file = Cache.Get(name, FormattableString.Invariant($"1 {scale} {text}"), () => {
             fresh = Draw(picture, scale);
             using var data = fresh.Encode(SKEncodedImageFormat.Png, 100);
             return data.ToArray();
@@ -141,22 +155,22 @@ public static class Pictures {
 
     /// <summary>Takes over what the workers have finished.</summary>
     internal static unsafe void Upload() {
-        while (made.TryDequeue(out var next)) {
-            Interlocked.Decrement(ref making);
+        while (rasterized.TryDequeue(out var next)) {
+            Interlocked.Decrement(ref pending);
             using var pixels = next.Pixels;
-            var sheet = Sheets.Add(pixels.Width, pixels.Height, (void*)pixels.GetPixels());
+            var sheet = Atlas.Add(pixels.Width, pixels.Height, (void*)pixels.GetPixels());
             // The see-through edge is no part of the picture.
             Vector2 edge = (sheet.Max - sheet.Min) / new Vector2(pixels.Width, pixels.Height);
-            next.Shown.Spot = sheet with { Min = sheet.Min + edge, Max = sheet.Max - edge };
-            next.Shown.Scale = next.Scale;
-            next.Shown.Age = Sheets.Age;
-            next.Shown.Waiting = false;
+            next.Raster.Region = sheet with { Min = sheet.Min + edge, Max = sheet.Max - edge };
+            next.Raster.Scale = next.Scale;
+            next.Raster.Generation = Atlas.Generation;
+            next.Raster.Waiting = false;
         }
     }
 
     /// <summary>Waits until every picture asked for is there.</summary>
     public static void Finish() {
-        while (Volatile.Read(ref making) > made.Count) Thread.Sleep(1);
+        while (Volatile.Read(ref pending) > rasterized.Count) Thread.Sleep(1);
         Upload();
     }
 

@@ -6,7 +6,7 @@ namespace Lanternwood.Engine;
 /// The game's one typeface: the system's heaviest face with Chinese signs, thickened and rounded a little. Measuring needs no window;
 /// pixels of a letter are made when it is first drawn in a size.
 /// </summary>
-internal static class Letters {
+internal static class Glyphs {
     /// <summary>Heights as shares of the type size: signs and figures then stand in the middle of their line.</summary>
     public const float LineHeight = 1.2f, Baseline = 0.24f;
 
@@ -14,7 +14,7 @@ internal static class Letters {
     internal readonly record struct Letter(int Face, ushort Glyph, float Advance, bool Wide);
 
     /// <summary>A letter's pixels: from the pen's place to their lower left, and their size, as shares of the type size.</summary>
-    internal readonly record struct Cut(Spot Spot, Vector2 Offset, Vector2 Size, int Age);
+    internal readonly record struct Raster(AtlasRegion Region, Vector2 Offset, Vector2 Size, int Generation);
 
     private sealed class Face(SKTypeface typeface) {
         public readonly SKTypeface Typeface = typeface;
@@ -23,8 +23,8 @@ internal static class Letters {
 
     private static readonly List<Face> faces = [];
     private static readonly Dictionary<int, Letter> known = [];
-    private static readonly Dictionary<(int Code, int Size, int Edge), Cut> cuts = [];
-    private static SKBitmap? paper;
+    private static readonly Dictionary<(int Code, int Size, int Edge), Raster> rasters = [];
+    private static SKBitmap? scratch;
 
     private static readonly string[] families = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei"];
 
@@ -41,7 +41,11 @@ internal static class Letters {
     private static SKTypeface? Match(int code) =>
         SKFontManager.Default.MatchCharacter(null, SKFontStyleWeight.Black, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, ["zh-Hans"], code);
 
-    public static Letter Of(int code) => known.TryGetValue(code, out var letter) ? letter : known[code] = Find(code);
+    public static Letter Of(int code) {
+        if (known.TryGetValue(code, out var letter)) return letter;
+        known[code] = Find(code);
+        return known[code];
+    }
 
     private static Letter Find(int code) {
         if (faces.Count == 0) FindFaces();
@@ -59,33 +63,38 @@ internal static class Letters {
     }
 
     /// <summary>The letter's pixels in white, for a type size in pixels, thickened by an edge on every side.</summary>
-    public static unsafe Cut Pixels(int code, float size, float edge) {
-        // Whole sizes are enough for the eye and keep the sheets small.
-        int whole = Math.Clamp((int)MathF.Round(size), 4, 400);
-        int eighths = (int)MathF.Round(edge * 8);
-        if (cuts.TryGetValue((code, whole, eighths), out var cut) && cut.Age == Sheets.Age) return cut;
-        var letter = Of(code);
-        using var font = new SKFont(faces[letter.Face].Typeface, whole) { Hinting = SKFontHinting.None, Subpixel = true };
+    public static Raster Pixels(int code, float size, float edge) {
+        // Whole sizes are enough for the eye and keep the atlas small.
+        int pixelSize = Math.Clamp((int)MathF.Round(size), 4, 400);
+        int edgeEighths = (int)MathF.Round(edge * 8);
+        if (rasters.TryGetValue((code, pixelSize, edgeEighths), out var raster) && raster.Generation == Atlas.Generation) return raster;
+        raster = Rasterize(Of(code), pixelSize, edgeEighths);
+        rasters[(code, pixelSize, edgeEighths)] = raster;
+        return raster;
+    }
+
+    private static unsafe Raster Rasterize(Letter letter, int pixelSize, int edgeEighths) {
+        using var font = new SKFont(faces[letter.Face].Typeface, pixelSize) { Hinting = SKFontHinting.None, Subpixel = true };
         using var path = font.GetGlyphPath(letter.Glyph);
-        if (path is null || path.IsEmpty) return cuts[(code, whole, eighths)] = new(default, default, default, Sheets.Age);
-        float grow = eighths / 8f + whole * (letter.Wide ? 0.006f : 0.018f);
+        if (path is null || path.IsEmpty) return new(default, default, default, Atlas.Generation);
+        float grow = edgeEighths / 8f + pixelSize * (letter.Wide ? 0.006f : 0.018f);
         var box = path.Bounds;
         int left = (int)MathF.Floor(box.Left - grow) - 1;
         int top = (int)MathF.Floor(box.Top - grow) - 1;
         int width = (int)MathF.Ceiling(box.Right + grow) + 1 - left;
         int height = (int)MathF.Ceiling(box.Bottom + grow) + 1 - top;
-        if (paper is null || paper.Width < width || paper.Height < height) {
-            paper?.Dispose();
-            paper = new SKBitmap(new SKImageInfo(Math.Max(width, 128), Math.Max(height, 128), SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (scratch is null || scratch.Width < width || scratch.Height < height) {
+            scratch?.Dispose();
+            scratch = new SKBitmap(new SKImageInfo(Math.Max(width, 128), Math.Max(height, 128), SKColorType.Rgba8888, SKAlphaType.Premul));
         }
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using (var surface = SKSurface.Create(info, paper.GetPixels(), width * 4)) {
+        using (var surface = SKSurface.Create(info, scratch.GetPixels(), width * 4)) {
             surface.Canvas.Clear(SKColors.Transparent);
             surface.Canvas.Translate(-left, -top);
             using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = grow * 2 };
             surface.Canvas.DrawPath(path, paint);
         }
-        var spot = Sheets.Add(width, height, (void*)paper.GetPixels());
-        return cuts[(code, whole, eighths)] = new(spot, new Vector2(left, -(top + height)) / whole, new Vector2(width, height) / whole, Sheets.Age);
+        var region = Atlas.Add(width, height, (void*)scratch.GetPixels());
+        return new(region, new Vector2(left, -(top + height)) / pixelSize, new Vector2(width, height) / pixelSize, Atlas.Generation);
     }
 }

@@ -1,15 +1,15 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Brings components through their life: created, enabled, started, disabled, destroyed.</summary>
-internal static class Life {
+/// <summary>Runs the components' lifecycle hooks: created, enabled, started, disabled, destroyed.</summary>
+internal static class Lifecycle {
     private static readonly List<Component> toStart = [];
     private static readonly List<Component> starting = [];
-    private static readonly List<Thing> graves = [];
+    private static readonly List<Thing> destroyed = [];
 
     public static void Reset() {
         toStart.Clear();
         starting.Clear();
-        graves.Clear();
+        destroyed.Clear();
     }
 
     /// <summary>Runs the hooks that a component's state asks for now.</summary>
@@ -19,18 +19,18 @@ internal static class Life {
         if (active) {
             if (!component.HasCreated) {
                 component.HasCreated = true;
-                Guard(component, static c => c.OnCreated());
+                RunHook(component, static c => c.OnCreated());
                 if (!component.Active || component.HasEnabled) return;
             }
             component.HasEnabled = true;
             Pass.Changed(component.Hooks);
             if (!component.HasStarted) toStart.Add(component);
-            Guard(component, static c => c.OnEnabled());
+            RunHook(component, static c => c.OnEnabled());
         }
         else {
             component.HasEnabled = false;
             Pass.Changed(component.Hooks);
-            Guard(component, static c => c.OnDisabled());
+            RunHook(component, static c => c.OnDisabled());
         }
     }
 
@@ -44,7 +44,7 @@ internal static class Life {
         foreach (var component in starting) {
             if (component.HasStarted || !component.Active) continue;
             component.HasStarted = true;
-            Guard(component, static c => c.OnStart());
+            RunHook(component, static c => c.OnStart());
         }
         starting.Clear();
     }
@@ -55,32 +55,32 @@ internal static class Life {
         Refresh(component);
         Routine.StopAll(component);
         component.Node.Detach(component);
-        graves.Add(component);
+        destroyed.Add(component);
     }
 
-    public static void Bury(Node node) => graves.Add(node);
+    public static void QueueDestroyHooks(Node node) => destroyed.Add(node);
 
     /// <summary>Destroy hooks of all that was destroyed since the last time.</summary>
     public static void RunDestroyHooks() {
-        // Hooks may destroy more; that is buried in the same go.
-        for (int i = 0; i < graves.Count; i++) DestroyHooks(graves[i]);
-        graves.Clear();
+        // Hooks may destroy more; the loop reaches those too.
+        for (int i = 0; i < destroyed.Count; i++) DestroyHooks(destroyed[i]);
+        destroyed.Clear();
     }
 
     public static void DestroyHooks(Thing thing) {
         if (thing is Component component) {
             if (!component.HasCreated) return;
             component.HasCreated = false;
-            Guard(component, static c => c.OnDestroyed());
+            RunHook(component, static c => c.OnDestroyed());
         }
         else if (thing is Node node) {
             foreach (var part in node.ComponentList.ToArray()) DestroyHooks(part);
             foreach (var child in node.Children) DestroyHooks(child);
-            node.LetGo();
+            node.ClearParent();
         }
     }
 
-    private static void Guard(Component component, Action<Component> hook) {
+    private static void RunHook(Component component, Action<Component> hook) {
         try { hook(component); }
         catch (Exception error) { Log.Exception(error, component.Node.Path); }
     }

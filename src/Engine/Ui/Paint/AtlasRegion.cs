@@ -1,4 +1,4 @@
 namespace Lanternwood.Engine;
 
 /// <summary>A place on a texture, from its upper left (0, 0) to its lower right (1, 1).</summary>
-internal readonly record struct Spot(uint Texture, Vector2 Min, Vector2 Max);
+internal readonly record struct AtlasRegion(uint Texture, Vector2 Min, Vector2 Max);
