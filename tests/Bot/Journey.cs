@@ -1,11 +1,8 @@
-using Lanternwood.Engine;
-using Lanternwood.Game;
-
 namespace Lanternwood.Bot;
 
 /// <summary>The whole game, played run after run by a <see cref="Walker"/> as fast as it goes.</summary>
 public sealed class Journey : IDisposable {
-    public const float Frame = 1 / 50f;
+    public const float Frame = Screen.Frame;
     /// <summary>Seconds of play without a new room after which a run counts as stuck.</summary>
     private const float Patience = 900;
 
@@ -21,12 +18,14 @@ public sealed class Journey : IDisposable {
 
     /// <summary>For a game that is set up.</summary>
     public Journey() {
+        Screen = new(Step);
         Log.Written += Keep;
         Loop.Frame(Frame);
         Templates.Load("Prefab/Managers")!.Make();
         ExTools.LoadScene("MainScene");
     }
 
+    public Screen Screen { get; }
     public IReadOnlyList<string> Errors => errors;
     /// <summary>These were to be expected.</summary>
     public void Forgive() => errors.Clear();
@@ -45,10 +44,7 @@ public sealed class Journey : IDisposable {
 
     /// <summary>Until the run's end is on the screen, or so many rooms are behind the hero.</summary>
     public Run Play(int rooms = int.MaxValue) {
-        while (Scenes.Active != "SampleScene" || !GameManager.instance.player.Alive() || Settled is not null) {
-            Answer(true);
-            Step();
-        }
+        if (!IsInRun) EnterRun(goesOn: true);
         var hero = GameManager.instance.player;
         var level = LevelManager.instance;
         string killer = "";
@@ -78,15 +74,19 @@ public sealed class Journey : IDisposable {
         $"{LevelFloor.instance.Node.Name}, hero at {hero.Node.Position:0.0} ({hero.FSM.curStatus}), door {LevelManager.instance.levelPass}, left: " +
         string.Join("; ", EnemyManager.instance.enemyList.Select(static e => $"{e.data.Id} at {e.Node.Position:0.0} ({e.currentHp})"));
 
-    /// <summary>An unfinished run is offered: go on with it?</summary>
-    public static void Answer(bool goesOn) {
-        if (Scenes.Active == "MainScene" && UIManager.Instance.mPanelStack.TryPeek(out var top) && top is AlertPanel offer) (goesOn ? offer.confirmButton : offer.cancelButton).Click();
+    private static bool IsInRun => Scenes.Active == "SampleScene" && GameManager.instance.player.Alive() && Settled is null;
+
+    /// <summary>From the menu into a run; answers the question whether to go on with an unfinished one.</summary>
+    public void EnterRun(bool goesOn) {
+        Screen.Until(static () => Scenes.Active == "MainScene" || IsInRun);
+        if (Screen.Top is AlertPanel offer) Screen.Tap(goesOn ? offer.confirmButton : offer.cancelButton);
+        Screen.Until(static () => IsInRun);
     }
 
     /// <summary>Leaves the end of a run for the next one.</summary>
     public void Again() {
-        Settled?.Close();
-        while (Scenes.Active == "SampleScene") Step();
+        Screen.Tap("SettlementPanel/again");
+        Screen.UntilScene("MainScene");
     }
 
     public void Step() {

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Lanternwood.Engine;
-using Lanternwood.Game;
-
 namespace Lanternwood.Bot;
 
 /// <summary>

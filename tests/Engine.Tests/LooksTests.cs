@@ -7,7 +7,7 @@ public sealed class LooksTests : World {
     private static Camera Battle(Vector3 at) => new Node("camera") { LocalEuler = new(58.7f, 0, 0), Position = at }.Add<Camera>();
 
     [Fact]
-    public void TheScreenShowsRightAtTheRight() {
+    public void The_screen_shows_right_at_the_right() {
         var camera = Battle(new(1, 50, -15));
         Vector2 middle = camera.ToScreen(camera.Node.Position), right = camera.ToScreen(camera.Node.Position + Vector3.UnitX), far = camera.ToScreen(camera.Node.Position + Vector3.UnitZ);
         Assert.True(Vector2.Distance(middle, new(360, 640)) < 0.01f);
@@ -23,7 +23,7 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
-    public void ParticlesLiveByTheGameClock() {
+    public void Particles_live_by_the_game_clock() {
         var burst = new Node().Add<Particles>(p => { p.Duration = 0.1f; p.Burst = 5; p.Delay = new(0.2f); p.Lifetime = new(0.5f); });
         Loop.Run(0.1f);
         Assert.Equal(0, burst.Count);
@@ -45,7 +45,7 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
-    public void ATrailIsAsLongAsItsPointsLive() {
+    public void A_trail_is_as_long_as_its_points_live() {
         var node = new Node();
         var trail = node.Add<Trail>(t => { t.MinDistance = 0.25f; t.Lifetime = 0.5f; });
         for (int i = 0; i < 120; i++) {
@@ -59,7 +59,7 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
-    public void BodiesAreSeenBetweenTheirLastTwoSteps() {
+    public void Bodies_are_seen_between_their_last_two_steps() {
         var runner = new Node("runner").Add<Runner>();
         var body = runner.Node.Add<Body>();
         var hat = new Node("hat", runner.Node) { LocalPosition = new(0, 2, 0) };
@@ -91,7 +91,7 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
-    public void TheQualitySettlesAndForgivesASlowStart() {
+    public void The_quality_settles_and_forgives_a_slow_start() {
         var pace = new Pace(4, 0);
         int changes = 0;
         for (int i = 0; i < 60 * 600; i++) {

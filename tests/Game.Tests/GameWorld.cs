@@ -8,6 +8,7 @@ namespace Lanternwood.Game.Tests;
 /// <summary>A fresh game for one test, with a data folder and content of its own, without window or sound.</summary>
 public abstract class GameWorld : IDisposable {
     private readonly string folder = Directory.CreateTempSubdirectory("lanternwood-").FullName;
+    private readonly ErrorLog errors = new();
     private string? shipped;
     protected readonly List<string> Lines = [];
 
@@ -20,6 +21,9 @@ public abstract class GameWorld : IDisposable {
         Start();
         Log.Written += Keep;
     }
+
+    /// <summary>Any other error line fails the test.</summary>
+    protected void ExpectErrors(params string[] pieces) => errors.Expect(pieces);
 
     protected string Folder(string name) => Path.Combine(folder, name);
 
@@ -66,5 +70,6 @@ public abstract class GameWorld : IDisposable {
         Startup.Reset();
         Directory.Delete(folder, true);
         GC.SuppressFinalize(this);
+        errors.Dispose();
     }
 }

@@ -29,11 +29,14 @@ public sealed class SoundClip {
         lock (known) known.Clear();
     }
 
-    /// <summary>None, silently, if there is no such file.</summary>
+    /// <summary>Null if there is no such file; the first such call logs an error.</summary>
     public static SoundClip? Load(string path) {
         lock (known) {
             if (known.TryGetValue(path, out var clip)) return clip;
-            return known[path] = Resources.Text(path, Extension) is { } text ? new SoundClip(path, text) : null;
+            clip = Resources.Text(path, Extension) is { } text ? new SoundClip(path, text) : null;
+            if (clip is null && path.Length > 0) Log.Error($"there is no sound '{path}'");
+            known[path] = clip;
+            return clip;
         }
     }
 

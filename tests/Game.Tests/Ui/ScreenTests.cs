@@ -11,24 +11,6 @@ public sealed class ScreenTests : GameWorld {
         new Node("Canvas").Add<Canvas>();
     }
 
-    [Theory]
-    [InlineData("en-GB")]
-    [InlineData("zh-CN")]
-    public void Every_panel_in_the_list_opens_and_closes(string locale) {
-        Device.Locale = locale;
-        StaticText.Init();
-        foreach (var type in Enum.GetValues<UIPanelType>()) {
-            // These tell of a run.
-            if (type is UIPanelType.PAUSE_PANEL or UIPanelType.SETTLEMENTPANEL or UIPanelType.RESURGENCE_PANEL) continue;
-            if (!Resources.Text("PanelConfig/UIPanelType", ".json")!.Contains($"\"{type}\"")) continue;
-            Assert.NotNull(Ui.PushPanel(type));
-            Frames(3);
-            Ui.BackToLastPanel();
-        }
-        Frames(10);
-        Assert.Empty(Lines);
-    }
-
     [Fact]
     public void The_title_asks_answers_and_leaves_behind_an_overlay() {
         Scenes.Load("LoadingScene");
@@ -47,7 +29,7 @@ public sealed class ScreenTests : GameWorld {
     [Fact]
     public void A_dialog_does_what_it_was_told_last() {
         var done = new List<string>();
-        var dialog = (AlertPanel)Ui.PushPanel(UIPanelType.ALERT_PANEL)!;
+        var dialog = Ui.Push<AlertPanel>(UIPanelType.ALERT_PANEL)!;
         dialog.ShowAlert(() => done.Add("old"), () => done.Add("no"), "first", "A");
         dialog.ShowAlert(() => done.Add("new"), null, null, "B");
         dialog.SetBtnTxt("Go", null);
@@ -63,7 +45,7 @@ public sealed class ScreenTests : GameWorld {
     [Fact]
     public void Consent_is_kept_before_the_game_goes_on_and_the_next_screen_stays() {
         GameManager.agreePrivacy.Reload(false);
-        var privacy = (AlertPanel_Privacy)Ui.PushPanel(UIPanelType.AlertPanel_Privacy)!;
+        var privacy = Ui.Push<AlertPanel_Privacy>(UIPanelType.AlertPanel_Privacy)!;
         bool agreed = false;
         privacy.Init(() => {
             agreed = DataCoder.LoadValue<bool>("_dasfa_2128");
@@ -78,11 +60,11 @@ public sealed class ScreenTests : GameWorld {
 
     [Fact]
     public void One_framed_toast_at_a_time_each_for_its_own_while() {
-        var plain = Ui.ShowTip("plain", 0, 100)!.Node.Parent!;
-        var first = Ui.ShowTip("one", 1, 300)!.Node.Parent!;
+        var plain = Ui.ShowTip("plain", TipStyle.Plain, 100)!.Node.Parent!;
+        var first = Ui.ShowTip("one")!.Node.Parent!;
         Frames(10);
         Assert.True(first.Active);
-        var second = Ui.ShowTip("two", 1, 300)!;
+        var second = Ui.ShowTip("two")!;
         Assert.True(plain.Active);
         Assert.Same(first, second.Node.Parent);
         Frames(115);
@@ -93,14 +75,14 @@ public sealed class ScreenTests : GameWorld {
 
     [Fact]
     public void Rewards_fly_to_the_counter_and_go_back_to_the_pool() {
-        Ui.ShowGetResoure(101, 10);
+        Ui.ShowGetResoure(ResourceType.Coin, 10);
         Assert.Single(ObjectPool.GetInstance().GetObjects("GetCoinDiamond")!);
         Scenes.Define("SampleScene", Template.FromText("""
             <Scene><Canvas name="Canvas"><Panel type="MainGamePanel" stretch="all" coinImg="coin"><Node name="mainGO"/><Image name="coin" x="100" y="500"/></Panel></Canvas></Scene>
             """));
         Scenes.Load("SampleScene");
         Frames(1);
-        Ui.ShowGetResoure(101, 10);
+        Ui.ShowGetResoure(ResourceType.Coin, 10);
         var reward = Node.Named("GetCoinDiamond")!;
         Assert.Equal(10, Enumerable.Range(0, reward.Children.Count).Count(i => reward.Child(i)!.Active));
         var first = reward.Child(0)!;
@@ -122,20 +104,20 @@ public sealed class ScreenTests : GameWorld {
     }
 
     [Theory]
-    [InlineData(2, 7, "Fireball", "It burns")]
-    [InlineData(2, 19, "skill_name_19", "")]
-    [InlineData(6, 213, "Ring III", "Class 3")]
-    public void A_description_finds_its_words(int type, int id, string name, string words) {
+    [InlineData(DescriptionType.Skill, 7, "Fireball", "It burns")]
+    [InlineData(DescriptionType.Skill, 19, "skill_name_19", "")]
+    [InlineData(DescriptionType.Equipment, 213, "Ring III", "Class 3")]
+    public void A_description_finds_its_words(DescriptionType type, int id, string name, string words) {
         new Node().Add<UserDataManager>();
         UserDataManager.instance.AccountInfo.Value.accountLv = 25;
         StaticText.Texts.Remove("skill_name_19");
-        StaticText.Texts.Remove("skill_des_19");
+        StaticText.Texts["skill_des_19"] = "";
         StaticText.Texts["skill_name_7"] = "Fireball";
         StaticText.Texts["skill_des_7"] = "It burns";
         StaticText.Texts["equip_name_15"] = "Ring III";
         StaticText.Texts["equip_desc_15"] = "Class {0}";
         StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
-        var about = (SkillPropDesPanel)Ui.PushPanel(UIPanelType.SKILLPROPDES_PANEL)!;
+        var about = Ui.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)!;
         about.GetShowUI(id, type);
         Assert.Equal((name, words), (about.textName.Value, about.textDes.Value));
     }

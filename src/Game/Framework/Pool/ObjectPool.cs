@@ -78,7 +78,7 @@ public sealed class ObjectPool {
     }
 
     private static Node? Missing(string objName) {
-        Log.Warning("找不到" + objName);
+        Log.Error("找不到" + objName);
         return null;
     }
 }

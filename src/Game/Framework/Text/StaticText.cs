@@ -37,8 +37,15 @@ public static class StaticText {
         if (NowUseLanguage.Length > 0) ReloadTextByLanguage(NowUseLanguage);
     }
 
-    /// <summary>The text of an id; empty for an id that nobody wrote a text for.</summary>
-    public static string GetText(string? textId) => string.IsNullOrEmpty(textId) ? "" : Texts.GetValueOrDefault(textId, "");
+    /// <summary>The text of an id. An unknown id gives an empty text, and an error line the first time.</summary>
+    public static string GetText(string? textId) {
+        if (string.IsNullOrEmpty(textId) || Texts.Count == 0) return "";
+        if (Texts.TryAdd(textId, "")) Log.Error($"there is no text '{textId}'");
+        return Texts[textId];
+    }
+
+    /// <summary>For texts that may rightly be missing.</summary>
+    public static bool HasText(string textId) => Texts.GetValueOrDefault(textId, "").Length > 0;
 
     public static void ReloadTextByLanguage(string lang) {
         AllowedLanguages.Clear();

@@ -114,7 +114,7 @@ public static partial class ExTools {
             if (WebTime.IsWebTimeAvailable) (requestWebTimeCall ?? haveWebTimeCall)();
             else {
                 noWebTimeCall?.Invoke();
-                UIManager.Instance.ShowTip("UI_广告_无网络".ToText(), 1, 300);
+                UIManager.Instance.ShowTip("UI_广告_无网络".ToText());
             }
             return false;
         });

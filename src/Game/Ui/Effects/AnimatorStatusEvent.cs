@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>Sounds for as long as a state lasts, but not while the game is held.</summary>
+/// <summary>Sounds for as long as a state lasts, but not while the game is paused.</summary>
 public sealed class AnimatorStatusEvent : StateBehaviour {
     [Authored] public string loopSound = "";
 
@@ -11,7 +11,7 @@ public sealed class AnimatorStatusEvent : StateBehaviour {
     }
 
     protected override void OnUpdate(Animator animator, StateInfo state, int layer) {
-        // Not by volume: the player may change that while the game is held. In slow motion it stays as it is.
+        // Not by volume: the player may change that while the game is paused. In slow motion it stays as it is.
         if (audio.Alive() && Time.Scale is 0 or 1) audio.Mute = Time.Scale == 0;
     }
 

@@ -2,11 +2,11 @@ namespace Lanternwood.Game;
 
 /// <summary>Passes what a clip tells its node on to others, as content lists them.</summary>
 public sealed class CommonAnimatorEvent : Component {
-    /// <summary>Who relays right now; listeners may ask.</summary>
+    /// <summary>The node whose event is being relayed.</summary>
     public static Node? LastEventSender { get; private set; }
 
     [Authored] public EventList? AnimatorEventString, AnimatorEventInt, AnimatorEventFloat, AnimatorEvent;
-    /// <summary>Called one at a time, by place.</summary>
+    /// <summary>Called one at a time, by index.</summary>
     [Authored] public EventList? AnimatorEventListIndex;
 
     [Operation] public void OnAnimatorEventInt(int value) => Relay(AnimatorEventInt, value);

@@ -1,11 +1,11 @@
 namespace Lanternwood.Game;
 
-/// <summary>The game's one audio player; it outlives the scenes. What is too much at once is left out.</summary>
+/// <summary>The game's one audio player; it outlives the scenes. Sounds beyond its ten voices are dropped.</summary>
 public sealed class MusicManager : Component {
-    private const int Max = 10, MostOfOneClip = 4;
+    private const int Voices = 10, MaxVoicesPerClip = 4;
     private const string MusicVolumeKey = "BGMusicV", SoundVolumeKey = "EFMusicV";
 
-    private static readonly SoundSource[] audios = new SoundSource[Max];
+    private static readonly SoundSource[] audios = new SoundSource[Voices];
 
     public static MusicManager? instance { get => field.OrNone(); private set; }
     public static SoundSource? backMusicSource { get; private set; }
@@ -17,12 +17,12 @@ public sealed class MusicManager : Component {
         Node.Survives = true;
         backMusicSource = Node.Add<SoundSource>(static s => s.Loop = true);
         soundSource = Node.Add<SoundSource>();
-        for (int i = 0; i < Max; i++) audios[i] = Node.Add<SoundSource>();
+        for (int i = 0; i < Voices; i++) audios[i] = Node.Add<SoundSource>();
         backMusicSource.Volume = StoredSettings.GetFloat(MusicVolumeKey, 1);
-        SetVolume(StoredSettings.GetFloat(SoundVolumeKey, 1));
+        ApplySoundVolume(StoredSettings.GetFloat(SoundVolumeKey, 1));
         if (!VekChannelManager.IsPlayAdsMute() && !SDKManager.IsPlatformIOS(false)) return;
-        AdsManager.OnAdsStartedEvent += static _ => SetMusic(0);
-        AdsManager.OnAdsClosedEvent += static _ => SetMusic(StoredSettings.GetFloat(MusicVolumeKey));
+        AdsManager.OnAdsStartedEvent += static _ => ApplyMusicVolume(0);
+        AdsManager.OnAdsClosedEvent += static _ => ApplyMusicVolume(StoredSettings.GetFloat(MusicVolumeKey));
     }
 
     public static void PlayMusic(string musicPath) {
@@ -41,11 +41,11 @@ public sealed class MusicManager : Component {
     public static SoundSource? PlaySoundA(string soundPath) {
         if (!instance.Alive()) return null;
         var clip = SoundClip.Load(soundPath);
-        int same = 0;
+        int playing = 0;
         foreach (var audio in audios) {
-            if (clip is not null && audio.Playing && audio.Clip?.Name == clip.Name && ++same == MostOfOneClip) return null;
+            if (clip is not null && audio.Playing && audio.Clip?.Name == clip.Name) playing++;
         }
-        return Play(clip, false);
+        return playing < MaxVoicesPerClip ? Play(clip, loop: false) : null;
     }
 
     /// <summary>Faster and higher, or slower and lower. Later sounds that must be heard keep that pitch.</summary>
@@ -60,23 +60,23 @@ public sealed class MusicManager : Component {
         if (soundSource.Alive() && SoundClip.Load(soundPath) is { } clip) soundSource.PlayOver(clip);
     }
 
-    /// <summary>Whoever asks for it ends it.</summary>
-    public static SoundSource? PlaySoundLoop(string soundPath) => instance.Alive() ? Play(SoundClip.Load(soundPath), true) : null;
+    /// <summary>The caller stops it.</summary>
+    public static SoundSource? PlaySoundLoop(string soundPath) => instance.Alive() ? Play(SoundClip.Load(soundPath), loop: true) : null;
 
-    /// <summary>Over and over for some seconds of game time.</summary>
+    /// <summary>Loops for some seconds of game time.</summary>
     public static void PlaySoundByTime(string soundPath, float duration) {
         if (!instance.Alive() || Array.Find(audios, static a => !a.Playing) is not { } free) return;
         var clip = SoundClip.Load(soundPath);
-        Tween.Timer(instance, duration).OnStart(() => Play(free, clip, true)).OnComplete(free.Stop);
+        Tween.Timer(instance, duration).OnStart(() => Play(free, clip, loop: true)).OnComplete(free.Stop);
     }
 
     public static void SetBGMusicVolume(float value) {
-        SetMusic(value);
+        ApplyMusicVolume(value);
         StoredSettings.SetFloat(MusicVolumeKey, value);
     }
 
     public static void SetEFMusicVolume(float value) {
-        if (instance.Alive()) SetVolume(value);
+        if (instance.Alive()) ApplySoundVolume(value);
         StoredSettings.SetFloat(SoundVolumeKey, value);
     }
 
@@ -94,11 +94,11 @@ public sealed class MusicManager : Component {
         return free;
     }
 
-    private static void SetMusic(float value) {
+    private static void ApplyMusicVolume(float value) {
         if (backMusicSource.Alive()) backMusicSource.Volume = value;
     }
 
-    private static void SetVolume(float value) {
+    private static void ApplySoundVolume(float value) {
         soundSource!.Volume = value;
         foreach (var audio in audios) audio.Volume = value;
     }

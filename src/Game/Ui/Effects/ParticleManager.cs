@@ -14,16 +14,16 @@ public sealed class ParticleManager : Component {
 
     protected override void OnCreated() {
         if (!instance.Alive()) instance = this;
-        Learn("Hit", hitPrefabs);
-        Learn("BulletHit", bulletHitPrefabs);
-        Learn("Npc", npcPrefabs);
-        Learn("Skill", skillPrefabs);
+        RegisterFolder("Hit", hitPrefabs);
+        RegisterFolder("BulletHit", bulletHitPrefabs);
+        RegisterFolder("Npc", npcPrefabs);
+        RegisterFolder("Skill", skillPrefabs);
     }
 
-    private static void Learn<T>(string folder, Dictionary<T, string> names) where T : struct, Enum {
+    private static void RegisterFolder<T>(string folder, Dictionary<T, string> names) where T : struct, Enum {
         foreach (string path in Resources.In("Effect/" + folder, ".xml")) {
             string name = path[(path.LastIndexOf('/') + 1)..];
-            if (name.Split('_') is [_, _, var key, ..] && Enum.TryParse(key, true, out T kind) && Enum.IsDefined(kind)) names.TryAdd(kind, name);
+            if (name.Split('_') is [_, _, var key, ..] && Enum.TryParse(key, ignoreCase: true, out T kind) && Enum.IsDefined(kind)) names.TryAdd(kind, name);
         }
     }
 
@@ -37,8 +37,8 @@ public sealed class ParticleManager : Component {
     }
 
     public static Node? PlayParticle_EnemySelf(NpcEffectType type, Node target) => PlayParticleBySelf(instance?.npcPrefabs.GetValueOrDefault(type), target);
-    public static Node? PlayParticle_EnemyPos(NpcEffectType type, Vector3 position) => Free(instance?.npcPrefabs.GetValueOrDefault(type), position);
-    public static Node? PlayParticle_BulletHit(BulletEffectType type, Vector3 position) => Free(instance?.bulletHitPrefabs.GetValueOrDefault(type), position);
+    public static Node? PlayParticle_EnemyPos(NpcEffectType type, Vector3 position) => PlayAt(instance?.npcPrefabs.GetValueOrDefault(type), position);
+    public static Node? PlayParticle_BulletHit(BulletEffectType type, Vector3 position) => PlayAt(instance?.bulletHitPrefabs.GetValueOrDefault(type), position);
 
     public static Node? PlayParticle(string name, Vector3 position, Quaternion rotation) {
         if (ObjectPool.GetInstance().GetObj(name, position, rotation) is not { } effect) return null;
@@ -51,7 +51,7 @@ public sealed class ParticleManager : Component {
 
     public static Node? PlayParticleBySelf(string? name, Node? parent) {
         if (string.IsNullOrEmpty(name)) return null;
-        if (parent.Alive() && Below(parent, name) is { } kept) {
+        if (parent.Alive() && FindBelow(parent, name) is { } kept) {
             // It may still wait to be hidden after its last play, which would cut this one short.
             ExTools.CancelAutoRecycle(kept);
             ExTools.PlayParticles(kept);
@@ -74,16 +74,16 @@ public sealed class ParticleManager : Component {
         }
     }
 
-    private static Node? Free(string? name, Vector3 position) {
+    private static Node? PlayAt(string? name, Vector3 position) {
         var effect = PlayParticleBySelf(name, null);
         if (effect is not null) effect.Position = position;
         return effect;
     }
 
-    private static Node? Below(Node node, string name) {
+    private static Node? FindBelow(Node node, string name) {
         if (node.Name == name) return node;
         for (int i = 0; i < node.Children.Count; i++) {
-            if (Below(node.Children[i], name) is { } found) return found;
+            if (FindBelow(node.Children[i], name) is { } found) return found;
         }
         return null;
     }

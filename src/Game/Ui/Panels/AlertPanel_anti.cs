@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>Sends a minor to bed. No channel tells us of any yet.</summary>
+/// <summary>Tells a minor that play time is over. The desktop channel never reports a minor.</summary>
 public sealed class AlertPanel_anti : BasePanel {
     public void Init() { }
 }

@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>The curtain between the menu and a run. It goes with the scene it closes, and uses the pause for errands.</summary>
+/// <summary>The curtain between the menu and a run. It is destroyed with its scene; meanwhile offers and ads load and the save is uploaded.</summary>
 public sealed class InterludePanel : BasePanel {
     private const float FadeTime = 0.5f;
 

@@ -6,16 +6,17 @@ namespace Lanternwood.Game;
 public sealed class SkillPropDesPanel : BasePanel {
     [Authored] public Text textName = null!, textDes = null!;
 
-    public void GetShowUI(int id, int type) {
+    public void GetShowUI(int id, DescriptionType type) {
         ExTools.ButtonSound("Sound/sound_btn");
         switch (type) {
-            case 2:
-                string skill = $"skill_name_{id}".ToText();
-                GetShowUI(skill.Length > 0 ? skill : StaticGroup<SkillTableInfo>.GetStaticInfoById(id)?.skillname ?? "", $"skill_des_{id}".ToText());
+            case DescriptionType.Skill:
+                string nameId = $"skill_name_{id}";
+                string? skill = StaticText.HasText(nameId) ? nameId.ToText() : StaticGroup<SkillTableInfo>.GetStaticInfoById(id)?.skillname;
+                GetShowUI(skill ?? "", $"skill_des_{id}".ToText());
                 break;
-            case 3: GetShowUI($"props_name_{id}".ToText(), $"props_info_{id}".ToText()); break;
-            case 5: GetShowUI($"equip_material_{id}".ToText(), $"equip_material_desc_{id}".ToText()); break;
-            case 6:
+            case DescriptionType.Prop: GetShowUI($"props_name_{id}".ToText(), $"props_info_{id}".ToText()); break;
+            case DescriptionType.Material: GetShowUI($"equip_material_{id}".ToText(), $"equip_material_desc_{id}".ToText()); break;
+            case DescriptionType.Equipment:
                 int text = id % 100 / 10 * 10 + TextPart(id % 10);
                 GetShowUI(WithClass($"equip_name_{text}"), WithClass($"equip_desc_{text}"));
                 break;

@@ -1,8 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// What every screen over the game has in common: it opens and closes with a little life, sleeps while another one covers it, and may
-/// hold the game. Its template has a child "mainGO" that moves, and perhaps a "mask" around it that closes the panel when touched.
+/// What every screen over the game has in common: it unfolds and folds, is locked while another one covers it, and may
+/// pause the game. Its template has a child "mainGO" that moves, and perhaps a "mask" around it that closes the panel when touched.
 /// </summary>
 public class BasePanel : Component {
     public Group canvasGroup = null!;
@@ -31,11 +31,11 @@ public class BasePanel : Component {
         UIManager.Instance.CheckGamePause();
     }
 
-    /// <summary>Unfolds. Ending the panel's tweens first keeps one that was just closing.</summary>
+    /// <summary>Unfolds. Kills the panel's tweens first, so that a closing animation cannot hide it again.</summary>
     public virtual void ScaleAnimOpen() {
         Tweens.Kill(Node);
         MusicManager.PlaySoundA("Sound/sound_open");
-        SetHeight(0);
+        SetScaleY(0);
         canvasGroup.Alpha = 0;
         ExTools.GetSequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 1.1f, 0.1f))
@@ -62,7 +62,7 @@ public class BasePanel : Component {
     }
 
     public virtual void CloseAni() {
-        SetHeight(1);
+        SetScaleY(1);
         ExTools.GetSequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 0, 0.1f))
             .Insert(0, Tween.Alpha(canvasGroup, 0, 0.1f))
@@ -94,5 +94,5 @@ public class BasePanel : Component {
         UIManager.Instance.CheckGamePause();
     }
 
-    private void SetHeight(float height) => mainGO.LocalScale = mainGO.LocalScale with { Y = height };
+    private void SetScaleY(float scale) => mainGO.LocalScale = mainGO.LocalScale with { Y = scale };
 }

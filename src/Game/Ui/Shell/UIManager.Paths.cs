@@ -9,7 +9,7 @@ public sealed partial class UIManager {
     }
 
     private sealed class UIPanelInformation : IRecordHooks {
-        /// <summary>None: nothing is called so.</summary>
+        /// <summary>Null if the name is unknown.</summary>
         [NonSerialized] public UIPanelType? panelType;
         public string panelTypeString = "", path = "";
 

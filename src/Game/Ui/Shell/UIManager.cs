@@ -9,7 +9,7 @@ public sealed partial class UIManager : Component {
 
     private static UIManager? sInstance;
 
-    /// <summary>What is open, the top first. Only to look at.</summary>
+    /// <summary>The open panels, the top first. Read only.</summary>
     public readonly Stack<BasePanel> mPanelStack = new();
 
     private readonly Dictionary<UIPanelType, string> mPanelPathDictionary = [];
@@ -19,7 +19,12 @@ public sealed partial class UIManager : Component {
     private VekWebView? mwv;
 
     /// <summary>The manager of the running scene, made when first asked for.</summary>
-    public static UIManager Instance => sInstance.Alive() ? sInstance : sInstance = new Node(nameof(UIManager)).Add<UIManager>();
+    public static UIManager Instance {
+        get {
+            if (!sInstance.Alive()) sInstance = new Node(nameof(UIManager)).Add<UIManager>();
+            return sInstance;
+        }
+    }
     public static UIManager GetInstance() => Instance;
 
     protected override void OnCreated() {
@@ -34,7 +39,7 @@ public sealed partial class UIManager : Component {
     public BasePanel? PushPanel(UIPanelType panelType) {
         mPanelStack.TryPeek(out var covered);
         covered?.OnPause();
-        if (GetPanel(panelType, false) is not { } panel) {
+        if (GetPanel(panelType, isTop: false) is not { } panel) {
             covered?.OnResume();
             return null;
         }
@@ -43,6 +48,15 @@ public sealed partial class UIManager : Component {
         mPanelStack.Push(panel);
         CheckGamePause();
         return panel;
+    }
+
+    /// <summary>Shows a panel and returns it as its class; null, with an error line, if it is missing or of another class.</summary>
+    public T? Push<T>(UIPanelType panelType) where T : BasePanel => As<T>(PushPanel(panelType));
+    public T? Push<T>(UIPanelType panelType, bool isPopCurrentPanel) where T : BasePanel => As<T>(PushPanel(panelType, isPopCurrentPanel));
+
+    private static T? As<T>(BasePanel? panel) where T : BasePanel {
+        if (panel is not (null or T)) Log.Error($"{panel.Node.Name} is a {panel.GetType().Name}, not a {typeof(T).Name}");
+        return panel as T;
     }
 
     /// <summary>Closes the panel on top first, or all of them.</summary>
@@ -61,7 +75,7 @@ public sealed partial class UIManager : Component {
         while (mPanelStack.TryPop(out var top)) top.OnExit();
     }
 
-    /// <summary>Closes the panel on top and wakes the one below. False when nothing was open.</summary>
+    /// <summary>Closes the panel on top and resumes the one below. False when nothing was open.</summary>
     public bool BackToLastPanel() {
         if (!mPanelStack.TryPop(out var top)) return false;
         top.OnExit();
@@ -70,39 +84,41 @@ public sealed partial class UIManager : Component {
         return true;
     }
 
-    /// <summary>The scene's one panel of a kind, made if need be; below the layer over all others if it is new and asked to be.</summary>
+    /// <summary>The scene's one panel of a kind, made on first use: in the top layer if asked, else in the layer of the stack.</summary>
     public BasePanel? GetPanel(UIPanelType panelType, bool isTop) {
         if (mPanelPool.TryGetValue(panelType, out var known) && known.Alive()) return known;
         mPanelPool.Remove(panelType);
         string? path = mPanelPathDictionary.GetValueOrDefault(panelType);
-        if (path is null || Templates.Load("PanelPrefab/" + path)?.Make(isTop ? mUIRootTopTransform : mUIRootUITransform).Get<BasePanel>() is not { } panel) {
+        var template = path is null ? null : Templates.Load("PanelPrefab/" + path);
+        if (template?.Make(isTop ? mUIRootTopTransform : mUIRootUITransform).Get<BasePanel>() is not { } panel) {
             Log.Error($"找不到指定panel路径:{path ?? panelType.ToString()}");
             return null;
         }
-        return mPanelPool[panelType] = panel;
+        mPanelPool[panelType] = panel;
+        return panel;
     }
 
-    /// <summary>Shows a panel over everything. It is not on the stack: nothing but its owner closes it, and it never holds the game.</summary>
+    /// <summary>Shows a panel over everything. It is not on the stack: nothing but its owner closes it, and it never pauses the game.</summary>
     public BasePanel? ShowTopPanel(UIPanelType panelType) {
-        if (GetPanel(panelType, true) is not { } panel) return null;
+        if (GetPanel(panelType, isTop: true) is not { } panel) return null;
         panel.OnEnter();
         panel.Node.ToFront();
         CheckGamePause();
         return panel;
     }
 
-    /// <summary>Holds the game while a panel that is seen wants it to stand still. Where no game runs, nothing happens.</summary>
+    /// <summary>Pauses the game while a visible panel on the stack asks for it, else resumes it. Does nothing before the game root exists.</summary>
     public bool CheckGamePause() {
-        bool holds = false;
-        foreach (var panel in mPanelStack) holds |= panel.Alive() && panel.Node.Active && panel.isPause;
-        if (!GameManager.instance.Alive()) return holds;
-        if (holds) GameManager.instance.PauseGame();
+        bool pauses = false;
+        foreach (var panel in mPanelStack) pauses |= panel.Alive() && panel.Node.Active && panel.isPause;
+        if (!GameManager.instance.Alive()) return pauses;
+        if (pauses) GameManager.instance.PauseGame();
         else GameManager.instance.RestartGame();
-        return holds;
+        return pauses;
     }
 
-    /// <summary>A short message. Type 1 has a frame and takes the place of the one before; others are small and bare.</summary>
-    public Text? ShowTip(string str, int type, float offsetY) {
+    /// <summary>A short message. The offset counts up from the middle of the screen.</summary>
+    public Text? ShowTip(string str, TipStyle type = TipStyle.Framed, float offsetY = TipHeight) {
         this.SendEvent("ClearTip");
         if (FromPool("TipTxt", new(0, offsetY, 0))?.Get<TipTxt>() is not { } tip) return null;
         tip.Init(str, type);
@@ -117,7 +133,7 @@ public sealed partial class UIManager : Component {
     }
 
     /// <summary>Lets what the player got fly to its counter.</summary>
-    public void ShowGetResoure(int type, int num) => FromPool("GetCoinDiamond", default)?.Get<GetCoinDiamond>()?.Init(type, num);
+    public void ShowGetResoure(ResourceType type, int num) => FromPool("GetCoinDiamond", default)?.Get<GetCoinDiamond>()?.Init(type, num);
 
     public void ShowWebView(string url, int type) {
         mwv = Node.FirstInScene<VekWebView>() ?? ObjectPool.GetInstance().GetObj("VekWebView", default, Quaternion.Identity, mUIRootTopTransform)?.Get<VekWebView>();
@@ -128,22 +144,22 @@ public sealed partial class UIManager : Component {
 
     protected override void OnFrame() {
         if (!GameManager.instance.Alive() || !GameManager.instance.noSDK) return;
-        if (Input.WentDown(Key.C)) GameLoginManager.SyncSave((_, _) => ShowTip("上传成功", 1, TipHeight), false);
-        if (Input.WentDown(Key.R)) NubiroLoginManager.UploadScore(NubiroLoginManager.TestRanking, 1111, "", _ => ShowTip("成功", 1, TipHeight));
+        if (Input.WentDown(Key.C)) GameLoginManager.SyncSave((_, _) => ShowTip("上传成功"), false);
+        if (Input.WentDown(Key.R)) NubiroLoginManager.UploadScore(NubiroLoginManager.TestRanking, 1111, "", _ => ShowTip("成功"));
         if (Input.WentDown(Key.G))
             NubiroLoginManager.GetUserRank(NubiroLoginManager.TestRanking, rank => {
                 Log.Message(rank);
-                ShowTip("成功", 1, TipHeight);
+                ShowTip("成功");
             });
     }
 
-    private Node? FromPool(string name, Vector3 place) {
-        var made = ObjectPool.GetInstance().GetObj(name, place, Quaternion.Identity, mUIRootTransform);
+    private Node? FromPool(string name, Vector3 position) {
+        var made = ObjectPool.GetInstance().GetObj(name, position, Quaternion.Identity, mUIRootTransform);
         made?.ToFront();
         return made;
     }
 
-    /// <summary>A sheet over the whole canvas that panels lie on.</summary>
+    /// <summary>A full-screen parent for panels.</summary>
     private Node Layer(string name) => mUIRootTransform?.Find(name) ?? new Node(name, mUIRootTransform) {
         Rect = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, SizeDelta = Vector2.Zero },
     };

@@ -4,7 +4,7 @@ internal static class UiExtensions {
     /// <summary>Draws it over its siblings.</summary>
     public static void ToFront(this Node node) {
         int last = (node.Parent?.Children ?? Scenes.Roots).Count - 1;
-        // Moving in the tree is dear, and overlays ask for this in every frame.
+        // Moving in the tree is expensive, and overlays ask for this in every frame.
         if (node.SiblingIndex != last) node.SiblingIndex = last;
     }
 }

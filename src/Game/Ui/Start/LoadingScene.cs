@@ -27,7 +27,7 @@ public sealed class LoadingScene : Component {
     private void Ask() {
         ExTools.ButtonSound("Sound/sound_btn_start");
         ExTools.ButtonAnimation(startBtn.Node);
-        var dialog = (AlertPanel)UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL)!;
+        var dialog = UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL)!;
         dialog.ShowAlert(() => Leave(dialog, Go), () => Leave(dialog, Wait), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
         dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
     }
@@ -41,7 +41,7 @@ public sealed class LoadingScene : Component {
         then();
     }
 
-    private static void Wait() => UIManager.Instance.ShowTip("UI_标题界面_等候".ToText(), 1, 300);
+    private static void Wait() => UIManager.Instance.ShowTip("UI_标题界面_等候".ToText());
 
     /// <summary>The curtain that the next scene begins with already falls here.</summary>
     private void Go() {

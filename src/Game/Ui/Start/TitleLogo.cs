@@ -14,7 +14,7 @@ public sealed class TitleLogo : Component {
     [Authored] public float Sag = 34;
 
     protected override void OnStart() {
-        var parts = Key.ToText().Select(Part).ToList();
+        var parts = Key.ToText().Select(MakeLetter).ToList();
         float width = parts.Sum(WidthOf);
         float scale = MathF.Min(1, Width / width);
         float left = -width / 2;
@@ -26,12 +26,12 @@ public sealed class TitleLogo : Component {
         }
     }
 
-    private Node Part(char sign) {
-        bool isLantern = sign == 'o';
+    private Node MakeLetter(char character) {
+        bool isLantern = character == 'o';
         var part = (isLantern ? Lantern.Node : Letter.Node).Copy(Node);
         if (!isLantern) {
             var text = part.Get<Text>()!;
-            text.Value = sign.ToString();
+            text.Value = character.ToString();
             part.Rect!.Size = new(text.PreferredWidth, text.PreferredHeight);
         }
         part.Active = true;

@@ -7,8 +7,7 @@ public sealed class GetCoinDiamond : Component {
 
     protected override void OnStart() => Node.LocalScale = Vector3.One;
 
-    /// <summary>Kinds 101 coins, 102 diamonds, 103 energy, others items.</summary>
-    public void Init(int type, int num) {
+    public void Init(ResourceType type, int num) {
         if (Target(type) is not { } target) {
             ObjectPool.GetInstance().RecycleObj(Node);
             return;
@@ -25,28 +24,28 @@ public sealed class GetCoinDiamond : Component {
         });
     }
 
-    private void Fly(Node child, Picture? icon, Vector3 target, float later) {
+    private void Fly(Node child, Picture? icon, Vector3 target, float delay) {
         child.Get<Image>()!.Picture = icon;
         child.Position = Node.Position + new Vector3(Rng.Looks.Below(-Scatter, Scatter), Rng.Looks.Below(-Scatter, Scatter), 0);
         child.LocalScale = Vector3.Zero;
         Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(child, 0.8f, 0.12f))
-            .Wait(later)
-            .Append(Tween.Position(child, target, later + FlyTime).Ease(Ease.InCubic))
-            .Insert(later + 0.12f, Tween.Scale(child, 0.45f, later + FlyTime))
+            .Wait(delay)
+            .Append(Tween.Position(child, target, delay + FlyTime).Ease(Ease.InCubic))
+            .Insert(delay + 0.12f, Tween.Scale(child, 0.45f, delay + FlyTime))
             .OnComplete(() => child.Active = false);
     }
 
     /// <summary>The counter of the running scene; none where there are no counters.</summary>
-    private static Vector3? Target(int type) => Scenes.Active switch {
+    private static Vector3? Target(ResourceType type) => Scenes.Active switch {
         "SampleScene" => MainGamePanel.instance?.coinImg?.Node.Position,
         _ => null,
     };
 
-    private static Picture? Icon(int type) => type switch {
-        101 => Pictures.Load("UIIcon/Item/Scroll/g_icon_coin"),
-        102 => Pictures.Load("UIIcon/Item/Scroll/g_icon_diamond"),
-        103 => Pictures.Load("UIIcon/Item/Scroll/g_icon_power"),
+    private static Picture? Icon(ResourceType type) => type switch {
+        ResourceType.Coin => Pictures.Load("UIIcon/Item/Scroll/g_icon_coin"),
+        ResourceType.Diamond => Pictures.Load("UIIcon/Item/Scroll/g_icon_diamond"),
+        ResourceType.Energy => Pictures.Load("UIIcon/Item/Scroll/g_icon_power"),
         _ => null,
     };
 }

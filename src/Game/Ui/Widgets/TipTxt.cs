@@ -2,23 +2,22 @@ namespace Lanternwood.Game;
 
 /// <summary>A toast: pops up, rises a little, and goes back to the pool.</summary>
 public sealed class TipTxt : Component {
-    private const int Framed = 1;
-    private const float Widest = 680, Rise = 50;
+    private const float MaxWidth = 680, Rise = 50;
     private static readonly Vector2 margin = new(110, 46);
 
     [Authored] public Text tipTxt = null!;
 
     private Tween seq;
-    private int type;
+    private TipStyle type;
 
     protected override void OnCreated() => Node.AddEventListener("ClearTip", _ => {
-        if (type == Framed) Recycle();
+        if (type == TipStyle.Framed) Recycle();
     });
 
-    public void Init(string tip, int type) {
+    public void Init(string tip, TipStyle type) {
         this.type = type;
-        Node.Get<Image>()!.Enabled = type == Framed;
-        tipTxt.Size = type == Framed ? 45 : 30;
+        Node.Get<Image>()!.Enabled = type == TipStyle.Framed;
+        tipTxt.Size = type == TipStyle.Framed ? 45 : 30;
         tipTxt.Value = tip;
         tipTxt.Color = Color.White;
         tipTxt.OutlineColor = Color.Black;
@@ -37,7 +36,7 @@ public sealed class TipTxt : Component {
 
     /// <summary>As large as the words, which break into lines where the screen ends.</summary>
     private void FitFrame() {
-        float width = MathF.Min(tipTxt.PreferredWidth + 2, type == Framed ? Widest - margin.X : Widest);
+        float width = MathF.Min(tipTxt.PreferredWidth + 2, type == TipStyle.Framed ? MaxWidth - margin.X : MaxWidth);
         Node.Rect!.Size = margin + new Vector2(width, tipTxt.PreferredSize(width).Y);
     }
 

@@ -5,7 +5,7 @@ public sealed class AccountTests : Arena {
     [InlineData(3, 250, 5, 50)]
     [InlineData(3, 100, 4, 0)]
     [InlineData(24, 900, 25, 0)]
-    public void TheAccountGrowsLevelByLevel(int from, int gained, int level, int left) {
+    public void The_account_grows_level_by_level(int from, int gained, int level, int left) {
         foreach (var row in StaticGroup<UserDataInfo>.Infos.Values) row.account = 100;
         var profile = UserDataManager.instance;
         (profile.AccountInfo.Value.accountLv, profile.AccountInfo.Value.maxExp) = (from, 100);

@@ -2,14 +2,14 @@ namespace Lanternwood.Game.Tests;
 
 public sealed class BuffTests : Arena {
     [Fact]
-    public void EveryBuffHasARow() {
+    public void Every_buff_has_a_row() {
         foreach (var type in Enum.GetValues<AdditionType>()) if (type != AdditionType.None) Assert.True(BuffInfo.Of(type) is not null, $"no row for {type}");
         Assert.Contains(AdditionType.免疫击晕, BuffInfo.Of(AdditionType.Vertigo)!.mutex);
         Assert.Equal(0.5f, BuffInfo.Of(AdditionType.生命提高)!.basis);
     }
 
     [Fact]
-    public void FireTicksByTheRoomAndASecondOneOnlyProlongsIt() {
+    public void Fire_ticks_by_the_room_and_a_second_one_only_prolongs_it() {
         var fighter = Fighter(1000);
         LevelManager.instance.curSchemaType = SchemaType.EndlessSchema;
         LevelManager.instance.Level = 1;
@@ -27,7 +27,7 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
-    public void BonusGoesWithItsBuffEvenIfAStrongerOneCame() {
+    public void Bonus_goes_with_its_buff_even_if_a_stronger_one_came() {
         var fighter = Fighter(setUp: static d => d.damageValueInfo = new() { baseValue = 100 });
         fighter.AdditionTrigger(new(AdditionType.AttackUp, 0.5f, 0.1f));
         Assert.Equal(150, fighter.damageValueInfo.finalValue);
@@ -44,7 +44,7 @@ public sealed class BuffTests : Arena {
     [InlineData(1.5f, AdditionType.Muddy, AdditionType.SpeedUp)]
     [InlineData(1f, AdditionType.SpeedUp, AdditionType.Muddy)]
     [InlineData(0f, AdditionType.Muddy, AdditionType.IceSpeedDown)]
-    public void LaterModifiersOverruleEarlierOnes(float scale, params AdditionType[] order) {
+    public void Later_modifiers_overrule_earlier_ones(float scale, params AdditionType[] order) {
         var fighter = Fighter();
         foreach (var type in order) fighter.AdditionTrigger(new(type, 1.5f, 9));
         Frames(1);
@@ -53,7 +53,7 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
-    public void IceShieldBreaksOnceAndTheNextOneKeepsWhatIsLeft() {
+    public void Ice_shield_breaks_once_and_the_next_one_keeps_what_is_left() {
         var fighter = Fighter(1000);
         int bursts = 0;
         fighter.AdditionTrigger(new(AdditionType.IceShield, 0.2f) { objectArgs = (Action)(() => bursts++) });
@@ -72,7 +72,7 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
-    public void StandingInIceFreezesAgainAndAgain() {
+    public void Standing_in_ice_freezes_again_and_again() {
         var fighter = Fighter();
         var area = new Node("Ice") { Layer = BattleLayers.IceArea };
         area.Add<SphereCollider>(static c => { c.Radius = 2; c.Kind = ColliderKind.Trigger; });
@@ -89,7 +89,7 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
-    public void SlowIsTakenOnlyFromAStrongerOrNewSource() {
+    public void Slow_is_taken_only_from_a_stronger_or_new_source() {
         var fighter = Fighter(setUp: static d => d.speed = 10);
         Node swamp = new("swamp"), net = new("net");
         Assert.True(fighter.TrySetSpeedDown(new() { from = swamp, speedDownScale = 0.3f }));
@@ -101,7 +101,7 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
-    public void ClockRunsOnlyWhileTheFighterMoves() {
+    public void Clock_runs_only_while_the_fighter_moves() {
         var fighter = Fighter();
         var done = new List<int>();
         fighter.AddTimePot(0.2f, () => { done.Add(1); fighter.AddTimePot(0, () => done.Add(3)); });
@@ -115,7 +115,7 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
-    public void NumbersTakeSixPlacesAndGiveThemBack() {
+    public void Numbers_take_six_places_and_give_them_back() {
         var fighter = Fighter();
         for (int i = 0; i < 8; i++) { fighter.TakeDamage(new(1)); Frames(1); }
         var bar = fighter.hpController!;

@@ -30,7 +30,7 @@ public sealed class DamageTests : Arena {
     }
 
     [Fact]
-    public void SecondHitWithinTheIntervalIsLostButTicksAreNot() {
+    public void Second_hit_within_the_interval_is_lost_but_ticks_are_not() {
         var fighter = Fighter(setUp: static d => d.injuredCd = 0.5f);
         int heard = 0;
         var hit = new DamageInfo(10) { onDamage = () => heard++ };
@@ -45,7 +45,7 @@ public sealed class DamageTests : Arena {
     }
 
     [Fact]
-    public void ThornsAndLifeComeBackAndEnd() {
+    public void Thorns_and_life_come_back_and_end() {
         var attacker = Fighter(1000, setUp: static d => { d.thorns.baseValue = 0.5f; d.suckBlood = 0.2f; });
         var victim = Fighter(5000, setUp: static d => d.thorns.baseValue = 1);
         attacker.UpdateThorns();
@@ -59,7 +59,7 @@ public sealed class DamageTests : Arena {
     }
 
     [Fact]
-    public void OneImmuneVictimLeavesTheStunToTheOthers() {
+    public void One_immune_victim_leaves_the_stun_to_the_others() {
         var immune = Fighter();
         var other = Fighter();
         immune.AdditionTrigger(new(AdditionType.免疫击晕, 0, float.PositiveInfinity));
@@ -72,7 +72,7 @@ public sealed class DamageTests : Arena {
     }
 
     [Fact]
-    public void RecordScalesToEvenAndRollsByItsSource() {
+    public void Record_scales_to_even_and_rolls_by_its_source() {
         var hit = new DamageInfo(5) { toFlyDamage = 7 };
         var copy = hit.ChangeDamageByScale(0.5f);
         Assert.Equal((2, 4, 2), (hit.damage, hit.toFlyDamage, copy.damage));

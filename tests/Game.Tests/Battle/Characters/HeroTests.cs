@@ -5,7 +5,7 @@ public sealed class HeroTests : HeroArena {
     private static BattleDataManager Record => BattleDataManager.instance;
 
     [Fact]
-    public void WalksInTheFirstStepAndStopsInTheFirstStep() {
+    public void Walks_in_the_first_step_and_stops_in_the_first_step() {
         Frames(5);
         Hold(Key.D);
         Frames(1);
@@ -30,7 +30,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData(15, 1)]
     [InlineData(300, 1)]
     [InlineData(0, 0)]
-    public void FollowsTheMouse(float pull, float share) {
+    public void Follows_the_mouse(float pull, float share) {
         Frames(2);
         Input.Tell(new Vector2(200, 300), true);
         Frames(1);
@@ -45,7 +45,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void ThrowsWhenHeStopsUntilHeWalks() {
+    public void Throws_when_he_stops_until_he_walks() {
         var enemy = Target(0, 10);
         Hold(Key.W);
         Frames(10);
@@ -73,7 +73,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData("Alice", 0, 0)]
     [InlineData("Bobby", 0, 0)]
     [InlineData("RedHood", 0, 0)]
-    public void ChoosesByTheWayHeFights(string role, int chosen, int chosenIfAllHide) {
+    public void Chooses_by_the_way_he_fights(string role, int chosen, int chosenIfAllHide) {
         hero.Node.DestroyNow();
         var player = Hero(role);
         CharacterEnemy[] enemies = [Target(0, 5), Target(9, 0)];
@@ -91,7 +91,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void SkillsShapeTheVolley() {
+    public void Skills_shape_the_volley() {
         var skills = SkillManager.instance;
         (skills.frontAtk, skills.sideAtk, skills.behindAtk, skills.slopeAtk) = (2, 1, 1, 2);
         hero.FireAttack();
@@ -101,7 +101,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void SomeAttacksCountMoreAndPreviewsNothing() {
+    public void Some_attacks_count_more_and_previews_nothing() {
         SkillManager.instance.focusAtk = 2;
         Own(Prop_Item.钢笔尖);
         var (doubled, critical) = (new List<int>(), new List<int>());
@@ -123,7 +123,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData(DamageSource.Sunkens, ElementAttribute.NULL, 20, 15)]
     [InlineData(DamageSource.Sunkens, ElementAttribute.FIRE, 20, 20)]
     [InlineData(DamageSource.Undefended, ElementAttribute.NULL, 20, 20)]
-    public void DefendsByWhereAHitComesFrom(DamageSource source, ElementAttribute element, int damage, int taken) {
+    public void Defends_by_where_a_hit_comes_from(DamageSource source, ElementAttribute element, int damage, int taken) {
         (hero.def, hero.def_bullet, hero.def_collision) = (5, 3, 7);
         Assert.Equal(taken, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
         Assert.Equal((800 - taken, 800 - taken), (hero.currentHp, Record.CurrentHp.Value));
@@ -132,7 +132,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void EachDeadlyHitSpendsOneRescue() {
+    public void Each_deadly_hit_spends_one_rescue() {
         Own(Prop_Item.替身玩偶);
         SkillManager.instance.additionalNum = 1;
         hero.baseMaxHp = hero.maxHp = 50;
@@ -170,7 +170,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void OneGainCanBeSeveralLevelsUpToOneAboveTheCap() {
+    public void One_gain_can_be_several_levels_up_to_one_above_the_cap() {
         int[] needs = [50, 60, 70, 80];
         for (int i = 0; i < needs.Length; i++) StaticGroup<UserDataInfo>.Infos[i + 1].player = needs[i];
         hero.levelEp = 50;
@@ -189,7 +189,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void FiguresFollowTalentsExtrasAndHealth() {
+    public void Figures_follow_talents_extras_and_health() {
         var row = hero.GetRoleData();
         UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum[TalentType.HP] = 150;
         UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum[TalentType.ASPD] = 100;
@@ -219,7 +219,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void SlowsAddUpAndASpeedUpOverrulesWhatCameBefore() {
+    public void Slows_add_up_and_a_speed_up_overrules_what_came_before() {
         float speed = hero.GetRoleData().speed;
         hero.AdditionTrigger(new(AdditionType.Muddy, 0, 9));
         hero.AdditionTrigger(new(AdditionType.SpeedUp, 1.5f, 9));
@@ -231,7 +231,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void StunHoldsHimUntilItEnds() {
+    public void Stun_holds_him_until_it_ends() {
         Frames(2);
         hero.AdditionTrigger(new(AdditionType.Vertigo, 0, 0.5f));
         Hold(Key.W);
@@ -242,7 +242,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void StunBreaksAnAttackThatHasOnlyJustBegun() {
+    public void Stun_breaks_an_attack_that_has_only_just_begun() {
         Target(0, 8);
         Frames(2);
         hero.AtkEnd();
@@ -256,7 +256,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void ClipsAddShotsByLevelOfTheSkill() {
+    public void Clips_add_shots_by_level_of_the_skill() {
         var relay = hero.model!.Get<AnimController>()!;
         SkillManager.instance.continuousAtk = 2;
         foreach (string args in (string[])["0_1", "0_2", "0_3"]) relay.AddShotPot(args);
@@ -273,7 +273,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData("muzzle=\"nowhere\"", "", "'nowhere'")]
     [InlineData("bulletPrb=\"Bullet/Nothing\"", "", "'Bullet/Nothing'")]
     [InlineData("", "<attackSkill><do>MeleeAttack(wide_1); FireAttack</do></attackSkill>", "'wide_1'")]
-    public void FightsOnWithWhatHeHas(string fields, string inside, string named) {
+    public void Fights_on_with_what_he_has(string fields, string inside, string named) {
         hero.Node.DestroyNow();
         Templates.Define("Hero/Broken", Template.FromText($"""<Use template="Hero/Alibaba" {fields}>{inside}</Use>""", "Hero/Broken"));
         var enemy = Target(0, 8);
@@ -284,7 +284,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void ADodgeCanSendEveryoneFlying() {
+    public void A_dodge_can_send_everyone_flying() {
         Own(Skill_Type.BEAT_BACK);
         hero.canBeAtk = false;
         CharacterEnemy near = Target(2, 0), far = Target(6, 0);
@@ -298,7 +298,7 @@ public sealed class HeroTests : HeroArena {
     }
 
     [Fact]
-    public void ShadowThrowsTheSameLaterAndIsGone() {
+    public void Shadow_throws_the_same_later_and_is_gone() {
         hero.ShadowAttack();
         Assert.Null(Node.Named("Shadow_Player"));
         Own(Prop_Item.阿里巴巴专属);

@@ -7,7 +7,7 @@ public sealed class BulletTests : ShootingRange {
     [InlineData("BulletEnemy", 0, -10.1f, false)]
     [InlineData("BulletEnemy", 0, 160.5f, false)]
     [InlineData("BulletGhost", 50, 0, true)]
-    public void EndsOutsideTheRoomUnlessItIsAGhost(string layer, float x, float z, bool lives) {
+    public void Ends_outside_the_room_unless_it_is_a_ghost(string layer, float x, float z, bool lives) {
         Shot("A", "BulletBase", layer, "speed=\"0\"");
         var bullet = Take("A", new(x, 1, z));
         bullet.Init();
@@ -16,7 +16,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void TimeEndsItWithItsHitIfAskedAndThePoolGivesItBackAsItWas() {
+    public void Time_ends_it_with_its_hit_if_asked_and_the_pool_gives_it_back_as_it_was() {
         Shot("A", "BulletBase", "BulletEnemy", "speed=\"4\"", "<lifeTime baseValue=\"0.5\"/>");
         var bullet = Take("A", new(0, 1, 0));
         int hits = 0;
@@ -37,7 +37,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void BoomerangHoversComesHomeAndFliesOutAgain() {
+    public void Boomerang_hovers_comes_home_and_flies_out_again() {
         Shot("A", "BulletBase", "BulletEnemy", "speed=\"10\"", "<lifeTime baseValue=\"3\"/><regainInfo regainTime=\"0.5\" farthestDelayTime=\"0.3\"><canRegain baseValue=\"true\"/></regainInfo>");
         var shooter = Fighter();
         var bullet = Throw();
@@ -68,7 +68,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void HerosShotLosesStrengthAtWallsAndEndsAtTheLast() {
+    public void Heros_shot_loses_strength_at_walls_and_ends_at_the_last() {
         Shot("A", "BulletPlayer", "BulletPlayer", "speed=\"20\"");
         Skill(Skill_Type.CATAPULT_WALL, 0.8f);
         Wall(new(0, 0, 6), new(20, 4, 2));
@@ -88,7 +88,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void EnemysShotHurtsTheHeroUnlessAShieldIsBetween() {
+    public void Enemys_shot_hurts_the_hero_unless_a_shield_is_between() {
         Shot("A", "BulletBase", "BulletEnemy");
         var hero = Friend(100, new(0, 0, 5));
         Fire();
@@ -108,7 +108,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void SplitsToAllSidesForItsGenerations() {
+    public void Splits_to_all_sides_for_its_generations() {
         Shot("A", "BulletBase", "BulletEnemy", "speed=\"10\"");
         Shot("Child", "BulletBase", "BulletEnemy", "splitBulletName=\"Child\"");
         var bullet = Take("A", new(0, 1, 50));
@@ -135,7 +135,7 @@ public sealed class BulletTests : ShootingRange {
     [InlineData(0, 0, new[] { 900, 1000, 1000 })]
     [InlineData(0.8f, 0, new[] { 900, 920, 936 })]
     [InlineData(0, 1, new[] { 900, 1000, 950 })]
-    public void HerosShotGoesOnAsSkillsLetIt(float pierce, int jumps, int[] left) {
+    public void Heros_shot_goes_on_as_skills_let_it(float pierce, int jumps, int[] left) {
         Shot("A", "BulletPlayer", "BulletPlayer");
         Skill(Skill_Type.CATAPULT_ENEMY, 0.5f);
         SkillManager.instance.maxCatapultEnemy = jumps;
@@ -152,7 +152,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void LobComesDownWhereItWasAimedAndSetsOffAllItsBlasts() {
+    public void Lob_comes_down_where_it_was_aimed_and_sets_off_all_its_blasts() {
         Kind("Blast", """<ExplosionBase layer="Area" aliveTime="1"/>""");
         Kind("Patch", """<ExplosionBase layer="Area" aliveTime="1"/>""");
         Shot("A", "BulletHigh", "BulletGhost", "speed=\"10\" isPointTarget=\"true\" isExplosion=\"true\" explosionPrb=\"Bullet/Blast\"");
@@ -177,7 +177,7 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
-    public void ShotShowsWhatTheRunOwns() {
+    public void Shot_shows_what_the_run_owns() {
         Shot("A", "BulletBase", "BulletPlayer", inside: """
             <Node><has><MeshView/></has></Node><Trail/>
             <skillMaterials><a skill="PENETRAT" material="#FF0000" startColor="#00FF00"/></skillMaterials>

@@ -35,7 +35,7 @@ public sealed class ExplosionTests : ShootingRange {
     }
 
     [Fact]
-    public void PoisonCloudPoisonsAgainAndAgain() {
+    public void Poison_cloud_poisons_again_and_again() {
         Area("Cloud", "aliveTime=\"4\" elementAttribute=\"POISON\" additionEffectCD=\"3\"");
         var victim = Friend(1000, default);
         SetOff("Cloud", null);
@@ -50,7 +50,7 @@ public sealed class ExplosionTests : ShootingRange {
     }
 
     [Fact]
-    public void SlowEndsWithItsArea() {
+    public void Slow_ends_with_its_area() {
         Area("Mud", "aliveTime=\"1\" explosionBaseType=\"SpeedDown\" speedDown=\"3\"");
         var victim = Friend(1000, default);
         var mud = SetOff("Mud", null);
@@ -62,7 +62,7 @@ public sealed class ExplosionTests : ShootingRange {
     }
 
     [Fact]
-    public void OilCatchesFire() {
+    public void Oil_catches_fire() {
         Area("Oil", "aliveTime=\"9\" tag=\"Oil\" explosionBaseType=\"SpeedDown\"");
         Area("ExplosionBurning", "aliveTime=\"2\" elementAttribute=\"FIRE\"");
         var oil = SetOff("Oil", null, new(1, 0, 1));

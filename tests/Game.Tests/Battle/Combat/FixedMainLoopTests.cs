@@ -9,7 +9,7 @@ public sealed class FixedMainLoopTests : Arena {
     private Action Say(string what) => () => heard.Add($"{what} {loop.timer}");
 
     [Fact]
-    public void CallsAtWholeMilliseconds() {
+    public void Calls_at_whole_milliseconds() {
         loop.Push(200, Say("a"));
         loop.Push(50, Say("late"));
         loop.Push(200, Say("b"));
@@ -23,7 +23,7 @@ public sealed class FixedMainLoopTests : Arena {
     }
 
     [Fact]
-    public void OutOfOrderTheFirstPushedHoldsUpTheRest() {
+    public void Out_of_order_the_first_pushed_holds_up_the_rest() {
         loop.Push(400, Say("a"));
         loop.Push(200, Say("b"));
         Frames(30);
@@ -31,7 +31,7 @@ public sealed class FixedMainLoopTests : Arena {
     }
 
     [Fact]
-    public void ACallMayBeginTheQueueAnew() {
+    public void A_call_may_begin_the_queue_anew() {
         loop.Push(40, () => {
             loop.Init();
             loop.Push(40, Say("again"));

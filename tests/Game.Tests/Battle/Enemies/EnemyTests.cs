@@ -5,7 +5,7 @@ namespace Lanternwood.Game.Tests;
 /// <summary>How enemies are made, choose, take hits and die.</summary>
 public sealed class EnemyTests : EnemyArena {
     [Fact]
-    public void RowTellsTimesCombosAndWhatItFallsInto() {
+    public void Row_tells_times_combos_and_what_it_falls_into() {
         var rows = new Dictionary<int, EnemyData>();
         DataCoder.ReloadDictFromJsonDataGroup(rows, JsonNode.Parse("""
             {"1": {"id": 1, "ai": "1500|2000|3000|700|900", "combo": "312|0|21", "skillID": "7|8|9", "skillCD": "500|1500", "death": "1|102|2", "actTime": "-"},
@@ -22,7 +22,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void WaveLeavesOutEmptyPointsAndUnknownKinds() {
+    public void Wave_leaves_out_empty_points_and_unknown_kinds() {
         var made = EnemyManager.instance.CreateEnemyList([new(1, 0, 10), new(2, 0, 10), new(3, 0, 5), new(4, 0, 5)], [1001, 0, 1002, 77]);
         Assert.Equal([new(1, 0, 11.7f), new(3, 0, 5.85f)], made.Select(static n => n.Position));
         Assert.Single(Lines, static l => l.Contains("找不到对应怪物"));
@@ -36,7 +36,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void AttacksAreDrawnByWeightAndRestUntilTheirTimeIsOver() {
+    public void Attacks_are_drawn_by_weight_and_rest_until_their_time_is_over() {
         var enemy = Enemy(Row(r => (r.skillRate, r.combo, r.skillCD, r.skillID) = ([1, 3], [1, 21], [5, 5], [1, 2])));
         Frames(1);
         int second = 0;
@@ -56,7 +56,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void ScriptedEnemyThatFoundNoAttackTriesAgain() {
+    public void Scripted_enemy_that_found_no_attack_tries_again() {
         var enemy = Enemy(Row(static r => (r.model, r.skillRate, r.combo, r.skillCD, r.skillID, r.comboFristSkills, r.ai) =
             (110, [1], [1], [5], [900], [900], [0.5f, 0, 1, 1, 1])));
         SkillSystem.instance.skillGroupInfos.Add(Script("Skill_900_3_8\n0.2,AtkEnd()\n}"));
@@ -77,7 +77,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void BossBarCountsThoseWhoAreStillToCome() {
+    public void Boss_bar_counts_those_who_are_still_to_come() {
         var c = Row(static r => (r.type, r.hp) = (EnemyType.Boss, 150));
         var b = Row(r => (r.type, r.hp, r.eventInfo) = (EnemyType.Boss, 400, [1, c.Id, 2]));
         var a = Enemy(Row(r => (r.type, r.hp, r.eventInfo) = (EnemyType.Boss, 1000, [1, b.Id, 2])));
@@ -98,7 +98,7 @@ public sealed class EnemyTests : EnemyArena {
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoFallsIntoHisOwnKindDoesSoOnce(bool isNamed) {
+    public void Who_falls_into_his_own_kind_does_so_once(bool isNamed) {
         var row = Row(r => (r.type, r.eventInfo) = (EnemyType.Boss, [1, isNamed ? r.Id : EnemyData.Own, 2]));
         Enemy(row);
         foreach (var (left, health) in new[] { (2, 200), (0, 0) }) {
@@ -110,7 +110,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void OnlyTheLastOfABossRoomPaysAndTheFirstTimeForSure() {
+    public void Only_the_last_of_a_boss_room_pays_and_the_first_time_for_sure() {
         var level = LevelManager.instance;
         (level.chapter, level.Level, hero.baseMaxHp) = (1, 30, 999);
         GameManager.instance.curLevelFloor!.data.type = LevelType.Boss;
@@ -133,7 +133,7 @@ public sealed class EnemyTests : EnemyArena {
     private static int Shots() => Node.AllInScene<BulletBase>().Count;
 
     [Fact]
-    public void VolleyFliesToAllSidesTwiceAndSlowerForAHeroWhoSlowsIt() {
+    public void Volley_flies_to_all_sides_twice_and_slower_for_a_hero_who_slows_it() {
         StaticGroup<SkillTableInfo>.Infos[506] = new() { Id = 506, basis = 0.3f };
         StaticGroup<PropInfo>.Infos[2005] = new() { Id = 2005, basis = 0.2f };
         SkillManager.instance.skillTypeDataDic[Skill_Type.BULLET_SPEED_DOWN] = new();
@@ -153,7 +153,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void BeetlesThornsFlyToAllSidesWhenItDies() {
+    public void Beetles_thorns_fly_to_all_sides_when_it_dies() {
         var beetle = Enemy(1003, 18);
         Frames(6);
         beetle.TakeDamage(new(beetle.currentHp - 1));
@@ -166,7 +166,7 @@ public sealed class EnemyTests : EnemyArena {
     [Theory]
     [InlineData(25, 10, false)]
     [InlineData(10, 4, true)]
-    public void ChargeEndsInItsFollowUpHoweverItEnds(int steps, float way, bool dies) {
+    public void Charge_ends_in_its_follow_up_however_it_ends(int steps, float way, bool dies) {
         var enemy = Enemy(Row(static _ => { }), 30);
         // Its mind takes half a second to set to work.
         Frames(30);
@@ -179,7 +179,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void StunnedEnemyGoesOnWhereItWas() {
+    public void Stunned_enemy_goes_on_where_it_was() {
         var enemy = Enemy(1005);
         var boss = Enemy(9001);
         Frames(2);
@@ -196,7 +196,7 @@ public sealed class EnemyTests : EnemyArena {
     [Theory]
     [InlineData(EnemyType.Light, 50)]
     [InlineData(EnemyType.Boss, 32)]
-    public void IceSlowsWhatAScriptStillHasToDo(EnemyType type, int frames) {
+    public void Ice_slows_what_a_script_still_has_to_do(EnemyType type, int frames) {
         var enemy = Enemy(Row(r => (r.type, r.model) = (type, 110)));
         var script = Script("Skill_901\n0.5,AddTodoSkillList(3)\n}");
         Frames(40);
@@ -213,7 +213,7 @@ public sealed class EnemyTests : EnemyArena {
     [InlineData(51, 3620, 9446)]
     [InlineData(60, 4160, 11180)]
     [InlineData(1000, 62840, 1146654)]
-    public void EndlessRoomsSayHowStrongTheirEnemiesAre(int level, int atk, int hp) {
+    public void Endless_rooms_say_how_strong_their_enemies_are(int level, int atk, int hp) {
         Assert.Equal((atk, hp), EndlessManager.GetBaseData(level));
         (LevelManager.instance.curSchemaType, LevelManager.instance.Level) = (SchemaType.EndlessSchema, level);
         var row = Row(static r => (r.endlessAtk, r.endlessHp) = (0.8f, 1.5f));
@@ -227,7 +227,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void ThunderLeapsToAllAroundOnceInAWhile() {
+    public void Thunder_leaps_to_all_around_once_in_a_while() {
         hero.damageValueInfo = new() { baseValue = 100, finalValue = 100 };
         var all = new[] { Enemy(1008), Enemy(1008, 10), Enemy(1008, 13), Enemy(1008, 40) };
         Frames(6);
@@ -239,7 +239,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void DeveloperCallsThemAndTellsThemWhatToDo() {
+    public void Developer_calls_them_and_tells_them_what_to_do() {
         var screen = new Node("Canvas");
         screen.Add<Canvas>();
         screen.Add<Camera>();
@@ -259,7 +259,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
-    public void ScriptReaderNamesBadLinesAndGoesOn() {
+    public void Script_reader_names_bad_lines_and_goes_on() {
         SkillSystem.instance.skillGroupInfos.Clear();
         Lines.Clear();
         var script = Script("""

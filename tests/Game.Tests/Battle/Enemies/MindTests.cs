@@ -12,7 +12,7 @@ public sealed class MindTests : Arena {
     }
 
     [Fact]
-    public void StateWithoutTimeIsPassedOver() {
+    public void State_without_time_is_passed_over() {
         var mind = Mind(0, 2, 1);
         mind.enemy = mind.Get<CharacterEnemy>()!;
         mind.ChangeStatusImmediately(FSMStatus.Idle);
@@ -25,7 +25,7 @@ public sealed class MindTests : Arena {
     }
 
     [Fact]
-    public void EnemyWithoutAnyTimesRestsInsteadOfHangingTheGame() {
+    public void Enemy_without_any_times_rests_instead_of_hanging_the_game() {
         var mind = Mind(0, 0, 0);
         mind.enemy = mind.Get<CharacterEnemy>()!;
         mind.ChangeStatusImmediately(FSMStatus.Move);
@@ -34,7 +34,7 @@ public sealed class MindTests : Arena {
     }
 
     [Fact]
-    public void FlierArrivesInTimeAndANewOrderEndsTheOldOne() {
+    public void Flier_arrives_in_time_and_a_new_order_ends_the_old_one() {
         var node = new Node("Bat");
         var mover = node.Add<MoverFly>();
         mover.MoverInit(5, 180, true);
@@ -49,7 +49,7 @@ public sealed class MindTests : Arena {
     }
 
     [Fact]
-    public void WalkerStopsShortOfItsGoalAndAnOldWatchDoesNotStopANewWalk() {
+    public void Walker_stops_short_of_its_goal_and_an_old_watch_does_not_stop_a_new_walk() {
         var node = new Node("Wolf") { Layer = BattleLayers.Enemy };
         node.Add<CapsuleCollider>();
         node.Add<Body>();

@@ -9,14 +9,14 @@ public sealed class RoomClearTests : RunWorld {
         KillAll();
         Assert.Equal((coins, 54f, true, 0), (Hero.currentCoin, Hero.Ep, Level.havePassLevel, Level.levelPass));
         Assert.NotEmpty(Level.coinList);
-        int shown = Screen.currentCoinNum;
+        int shown = Hud.currentCoinNum;
         Frames(1);
-        Assert.Equal(shown + 1, Screen.currentCoinNum);
+        Assert.Equal(shown + 1, Hud.currentCoinNum);
         Frames(14);
         Assert.Equal((1, coins, 54f), (Level.levelPass, Hero.currentCoin, Hero.Ep));
         Frames(150);
         Assert.Empty(Level.coinList);
-        Assert.Equal((coins, coins.ToString()), (Screen.currentCoinNum, Screen.coinNumText.Value));
+        Assert.Equal((coins, coins.ToString()), (Hud.currentCoinNum, Hud.coinNumText.Value));
     }
 
     [Fact]
@@ -27,13 +27,13 @@ public sealed class RoomClearTests : RunWorld {
         Frames(2);
         enemy.maxHp = 5000;
         enemy.currentHp = 5000;
-        Screen.ShowBossHP(EnemyManager.instance.GetAllEnemyHp(), isInit: true);
+        Hud.ShowBossHP(EnemyManager.instance.GetAllEnemyHp(), isInit: true);
         for (int hit = 0; hit < 10; hit++) {
             enemy.currentHp -= 300;
-            Screen.UpateBossHp();
+            Hud.UpateBossHp();
             Frames(12);
         }
-        Assert.InRange(Screen.bossHpBg_slider.Value - Screen.bossHp_slider.Value, 1, 1000);
+        Assert.InRange(Hud.bossHpBg_slider.Value - Hud.bossHp_slider.Value, 1, 1000);
     }
 
     [Fact]
@@ -121,33 +121,33 @@ public sealed class RoomClearTests : RunWorld {
     public void A_boss_takes_the_place_of_the_experience_until_it_falls() {
         journey.Play(10);
         Frames(10);
-        Assert.Equal((true, false), (Screen.bossHp.Active, Screen.playerEp_slider.Node.Active));
-        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(HpMeasure.Max), Screen.bossMaxHp);
+        Assert.Equal((true, false), (Hud.bossHp.Active, Hud.playerEp_slider.Node.Active));
+        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(HpMeasure.Max), Hud.bossMaxHp);
         var boss = EnemyManager.instance.enemyList[0];
         boss.TakeDamage(new(boss.currentHp / 2));
-        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(), Screen.bossHp_slider.Value);
+        Assert.Equal(EnemyManager.instance.GetAllEnemyHp(), Hud.bossHp_slider.Value);
         KillAll();
-        Assert.Equal((false, true), (Screen.bossHp.Active, Screen.playerEp_slider.Node.Active));
+        Assert.Equal((false, true), (Hud.bossHp.Active, Hud.playerEp_slider.Node.Active));
     }
 
     [Fact]
     public void Banners_wait_for_each_other_and_icons_show_what_is_left() {
         journey.Play(0);
-        Screen.ShowChooseSkillText("first", "a");
-        Screen.ShowChooseSkillText("second", "b");
+        Hud.ShowChooseSkillText("first", "a");
+        Hud.ShowChooseSkillText("second", "b");
         Frames(200);
-        Assert.Equal("first", Screen.chooseSkillText.Value);
+        Assert.Equal("first", Hud.chooseSkillText.Value);
         Frames(20);
-        Assert.Equal(("second", true), (Screen.chooseSkillText.Value, Screen.chooseSkill.Active));
+        Assert.Equal(("second", true), (Hud.chooseSkillText.Value, Hud.chooseSkill.Active));
         Frames(220);
-        Assert.Equal((false, true), (Screen.chooseSkill.Active, Screen.isShowSkillText));
+        Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
 
         PropManager.instance.propList[Prop_Item.替身玩偶] = PropManager.instance.propList[Prop_Item.护身符] = 1;
         Hero.injureProtect = 1;
-        Screen.ShowPorp(Prop_Item.替身玩偶);
-        Screen.ShowPorp(Prop_Item.护身符);
+        Hud.ShowPorp(Prop_Item.替身玩偶);
+        Hud.ShowPorp(Prop_Item.护身符);
         Frames(2);
-        var icons = Screen.skillPropGrid.GetAllBelow<SkillPropShowItem>();
+        var icons = Hud.skillPropGrid.GetAllBelow<SkillPropShowItem>();
         PropManager.instance.propList[Prop_Item.替身玩偶] = 0;
         Hero.injureProtect = 0;
         PropManager.instance.PropEffect(Prop_Item.替身玩偶);

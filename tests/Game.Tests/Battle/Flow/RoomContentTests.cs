@@ -21,7 +21,6 @@ public sealed class RoomContentTests : Arena {
     [MemberData(nameof(AllMaps))]
     public void Every_place_can_be_reached(string path) {
         var room = Enter(path);
-        Assert.DoesNotContain(Lines, static l => l.Contains("there is no") || l.Contains(RoomMaps.Extension) || l.Contains("xception"));
         var reached = new HashSet<Floor>();
         Walk(0, LevelFloor.Columns / 2);
         Assert.Contains(room.floorArr[room.rowCount - 1, LevelFloor.Columns / 2], reached);

@@ -61,13 +61,13 @@ public sealed class RunTests : RunWorld {
     [Fact]
     public void Who_gives_up_is_not_asked_to_go_on() {
         journey.Play(3);
-        Screen.OnPauseGameClick();
-        ((PausePanel)UIManager.Instance.mPanelStack.Peek()).OnReturnHomeClick();
-        ((AlertPanel)UIManager.Instance.mPanelStack.Peek()).confirmButton.Click();
-        while (Scenes.Active != "MainScene") journey.Step();
+        screen.Tap("MainGamePanel/pause");
+        screen.Tap("PausePanel/home");
+        screen.Tap(screen.Until<AlertPanel>().confirmButton);
+        screen.UntilScene("MainScene");
         Assert.False(Record.GetGameStatus());
         // Nobody answers anything here.
-        while (Scenes.Active != "SampleScene") journey.Step();
+        screen.UntilScene("SampleScene");
         Assert.Equal((0, 1, 0), (Level.Level, Hero.currentLevel, Hero.currentCoin));
         Assert.Equal(1f, Time.Scale);
     }

@@ -12,7 +12,8 @@ public abstract class RunWorld : IDisposable {
     protected static LevelManager Level => LevelManager.instance;
     protected static CharacterPlayer Hero => GameManager.instance.player;
     protected static BattleDataManager Record => BattleDataManager.instance;
-    protected static MainGamePanel Screen => MainGamePanel.instance!;
+    protected static MainGamePanel Hud => MainGamePanel.instance!;
+    protected Screen screen => journey.Screen;
     protected string Data => Path.Combine(folder, "data");
 
     private void Open() {
@@ -28,16 +29,15 @@ public abstract class RunWorld : IDisposable {
         journey.Dispose();
         between?.Invoke();
         Open();
-        while (Scenes.Active != "MainScene") journey.Step();
+        screen.UntilScene("MainScene");
         Frames(1);
     }
 
-    protected void Frames(int count) { for (int i = 0; i < count; i++) journey.Step(); }
+    protected void Frames(int count) => screen.Frames(count);
 
     /// <summary>Until the next room of a run stands; answers the question whether to go on.</summary>
     protected void Enter(bool goesOn = false) {
-        Journey.Answer(goesOn);
-        while (Scenes.Active != "SampleScene") journey.Step();
+        journey.EnterRun(goesOn);
         Frames(3);
     }
 

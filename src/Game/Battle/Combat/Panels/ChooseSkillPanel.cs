@@ -7,7 +7,7 @@ public sealed class ChooseSkillPanel : BasePanel {
 
     /// <summary>Opens the panel and deals.</summary>
     public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp, bool replaceTop = false, int propNum = 0) {
-        if (UIManager.Instance.PushPanel(UIPanelType.CHOOSESKILL_PANEL, replaceTop) is not ChooseSkillPanel panel) return null;
+        if (UIManager.Instance.Push<ChooseSkillPanel>(UIPanelType.CHOOSESKILL_PANEL, replaceTop) is not { } panel) return null;
         panel.propNum = propNum;
         panel.GetSkill(kind, isAgainSkill: false, CardSource.SkillOffer);
         panel.GetText(reason);

@@ -45,7 +45,7 @@ public sealed class PausePanel : BasePanel {
     [Operation]
     public void OnReturnHomeClick() {
         ExTools.ButtonSound("Sound/sound_btn");
-        if (UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL) is AlertPanel question)
+        if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is { } question)
             question.ShowAlert(GiveUp, question.ClosePanel, "UI_退出游戏界面_说明".ToText(), "UI_退出游戏界面_标题".ToText());
     }
 

@@ -138,7 +138,7 @@ partial class GameManager {
     }
 
     private void OfferToContinue(BattleDataManager record) {
-        if (UIManager.Instance.PushPanel(UIPanelType.ALERT_PANEL) is not AlertPanel offer) return;
+        if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } offer) return;
         offer.ShowAlert(() => {
             record.isContinueGameRecord = true;
             ExTools.ButtonSound("Sound/sound_btn");

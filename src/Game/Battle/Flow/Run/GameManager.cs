@@ -64,7 +64,7 @@ public sealed partial class GameManager : Component {
     private void LimitPlayTime() {
         checkTime = 0;
         if (Device.Clock().Hour is < FirstHour or >= LastHour || VekUserInfo.TodayGameTime >= LongestDay)
-            (UIManager.Instance.PushPanel(UIPanelType.AlertPanel_anti) as AlertPanel_anti)?.Init();
+            UIManager.Instance.Push<AlertPanel_anti>(UIPanelType.AlertPanel_anti)?.Init();
     }
 
     public bool IsShowEmail() {

@@ -186,7 +186,7 @@ public sealed partial class LevelManager : Component {
     }
 
     private void ShowCurses(List<AdditionType> curses) => Tween.Timer(this, CursesDelay)
-        .OnComplete(() => (UIManager.Instance.PushPanel(UIPanelType.ENDLESSDEMON_PANEL) as EndlessDemonPanel)?.Init(curses));
+        .OnComplete(() => UIManager.Instance.Push<EndlessDemonPanel>(UIPanelType.ENDLESSDEMON_PANEL)?.Init(curses));
 
     private void CountCoins() {
         if (curLevelData!.type is not (LevelType.First or LevelType.Angel)) {

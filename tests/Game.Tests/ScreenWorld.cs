@@ -1,0 +1,29 @@
+using Lanternwood.Bot;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The whole game with its own content, to be used through its screens. Begin with <see cref="Enter"/> or <see cref="Open"/>.</summary>
+public abstract class ScreenWorld : GameWorld {
+    protected readonly Screen screen = new();
+
+    protected static UIManager Ui => UIManager.Instance;
+
+    /// <summary>Starts the program, with the saves that the test has made so far.</summary>
+    protected void Enter(Stage stage) {
+        Launch();
+        screen.Enter(stage);
+    }
+
+    /// <summary>Starts the program and opens a sample of tests/Bot/Samples.</summary>
+    protected void Open(string sample) {
+        Launch();
+        Sample.Named(sample).Open(screen);
+    }
+
+    private void Launch() {
+        Loop.End();
+        DataCoder.Reset();
+        VekUtils.Reset();
+        Assert.True(Startup.Init(Folder("data"), seed: 5));
+    }
+}
