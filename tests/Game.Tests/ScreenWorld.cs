@@ -22,8 +22,9 @@ public abstract class ScreenWorld : GameWorld {
 
     private void Launch() {
         Loop.End();
-        DataCoder.Reset();
-        VekUtils.Reset();
+        Startup.Reset();
         Assert.True(Startup.Init(Folder("data"), seed: 5));
+        // Workers may still be making meshes when the test ends; this folder outlives it.
+        Cache.Folder = Path.Combine(AppContext.BaseDirectory, "cache");
     }
 }

@@ -12,6 +12,8 @@ public sealed class Screen(Action step) {
     public const float Frame = 1 / 50f;
     /// <summary>Frames that a widget gets to appear and unfold before a tap fails.</summary>
     private const int TapLimit = 50;
+    /// <summary>Pixels a frame up to which a widget counts as standing still.</summary>
+    private const float MaxDrift = 2;
     private const int DefaultLimit = 1000;
 
     public Screen() : this(static () => Loop.Frame(Frame)) { }
@@ -83,9 +85,12 @@ public sealed class Screen(Action step) {
     public string Read(string path) => Find(path).GetBelow<Text>()?.Value ?? throw new ScreenException($"'{path}' shows no text");
 
     private void Tap(Func<Node?> find, string name) {
+        var before = new Vector2(float.MaxValue);
         for (int i = 0; ; i++) {
             Vector2 position = default;
             string? obstacle = find() is { } widget ? HitTest.Obstacle(widget, out position) : "is not shown";
+            if (Vector2.Distance(position, before) > MaxDrift) obstacle ??= "keeps moving";
+            before = position;
             if (obstacle is null) {
                 TapAt(position);
                 return;

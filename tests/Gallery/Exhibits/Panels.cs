@@ -15,7 +15,6 @@ public sealed class Panels : Exhibit {
     public override void Build() {
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-panels-").FullName);
         BattleLayers.Init();
-        VekUtils.Reset();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
         VekUtils.Init();
         Scenes.Load("LoadingScene");

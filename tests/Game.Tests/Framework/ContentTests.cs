@@ -30,6 +30,7 @@ public sealed class ContentTests : GameWorld {
 
     [Fact]
     public void Whatever_content_calls_is_there() {
+        BattleLayers.Init();
         var types = new[] { typeof(Component), typeof(VekUtils) }.SelectMany(static t => t.Assembly.GetTypes()).Where(static t => t.IsAssignableTo(typeof(Component)));
         var known = types.SelectMany(static t => Operations.Of(t).Select(static o => o.Key)).ToHashSet();
         var missing = new List<string>();

@@ -11,6 +11,7 @@ public sealed class DispatcherTests : GameWorld {
 
     [Fact]
     public void Delayed_calls_wait_their_time_and_run_newest_first() {
+        ExpectErrors("on purpose");
         VekExtend.DelayCall(null, 0, () => said.Add("a"));
         VekExtend.DelayCall(null, 0, () => {
             said.Add("b");
@@ -70,6 +71,7 @@ public sealed class DispatcherTests : GameWorld {
 
     [Fact]
     public void Actions_of_other_threads_all_run_on_the_main_thread_in_their_order() {
+        ExpectErrors("InvalidOperationException");
         var ran = new List<(int Thread, int Number)>();
         int main = Environment.CurrentManagedThreadId;
         Parallel.For(0, 4, thread => {
@@ -89,6 +91,7 @@ public sealed class DispatcherTests : GameWorld {
 
     [Fact]
     public void One_failing_handler_costs_nobody_else_a_pass() {
+        ExpectErrors("InvalidOperationException");
         PerFrameCallbacker.PerFrameEvent += () => throw new InvalidOperationException();
         PerFrameCallbacker.PerFrameEvent += () => said.Add("event");
         PerFrameCallbacker.AddPerFrameCallback("once", () => { said.Add("once"); PerFrameCallbacker.RemovePerFrameCallback("once"); });

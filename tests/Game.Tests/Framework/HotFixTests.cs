@@ -23,6 +23,7 @@ public sealed class HotFixTests : GameWorld {
     [InlineData("1.004", "built-in", "[]")]
     [InlineData("1.004", "built-in", """{"error": "not found"}""")]
     public void Newer_tables_of_the_same_game_are_used_and_bad_ones_are_not(string version, string used, string? damaged = null) {
+        ExpectErrors("the downloaded", "table_prefab", "Can not convert");
         Content("table/TableVersion.ini", "[Version]\nVersion=1.003\n[A]\nCountry=US");
         Content(Table + ".json", Row("built-in"));
         Content("text/atx_files.txt", "text/main");

@@ -15,9 +15,9 @@ public sealed class NameLintTests : GameWorld {
     };
 
     [Theory]
-    [InlineData("sound", "src", "*.cs", "\"(Sound/" + Whole)]
+    [InlineData("sound", "src", "*.cs", "(?<!///.*)\"(Sound/" + Whole)]
     [InlineData("sound", "resources", "*.xml", """\b(Sound/\w+)""")]
-    [InlineData("text", "src", "*.cs", "\"(UI_" + Whole)]
+    [InlineData("text", "src", "*.cs", "(?<!Find\\()\"(UI_" + Whole)]
     [InlineData("text", "src", "*.cs", """(?<![$+] ?)"(\w+)"\.ToText\(""")]
     [InlineData("text", "resources", "*.xml", """ [kK]ey="([^"]+)(?=")""")]
     [InlineData("pool", "src", "*.cs", """(?:GetObj|FromPool|PlayParticle|PlayParticleBySelf)\("(""" + Whole)]

@@ -41,6 +41,7 @@ public sealed class ObjectPoolTests : GameWorld {
     [InlineData("Lost")]
     [InlineData("fx")]
     public void A_name_without_a_template_gives_none_and_says_so(string name) {
+        ExpectErrors("找不到");
         Assert.Null(pool.GetObj(name));
         Assert.Null(pool.GetObj(name, default, Quaternion.Identity));
         Assert.Equal(2, Lines.Count(l => l == "找不到" + name));

@@ -68,6 +68,7 @@ public sealed class RecordTests : GameWorld {
 
     [Fact]
     public void A_bad_table_is_named() {
+        ExpectErrors("heroes.json", "Can not convert");
         Table("{\n\"7\":{\"id\":7");
         Assert.StartsWith("table/heroes.json:2: ", Lines[^1]);
         Assert.Equal(3, StaticGroup<Row>.Infos.Count);
@@ -100,6 +101,7 @@ public sealed class RecordTests : GameWorld {
 
     [Fact]
     public void Any_number_of_records_under_their_own_numbers() {
+        ExpectErrors("Can not create", "is damaged");
         Many.Reload<Row>();
         int[] uuids = Many.AddDefaultInfo(7, 2);
         var third = (Hero)Many.GetInfoByUuid(uuids[0])!.Clone();

@@ -2,6 +2,7 @@ namespace Lanternwood.Game.Tests;
 
 public sealed class TextTests : GameWorld {
     public TextTests() {
+        ExpectErrors("text/broken", "text/missing", "there is no text 'unknown'");
         Content("text/atx_files.txt", "text/main\r\n\ntext/broken\ntext/missing\n");
         Content("text/broken.json", "{\"a\": {\"English\"");
         Content("text/main.json", """

@@ -56,6 +56,7 @@ public sealed class ValueTests : GameWorld {
 
     [Fact]
     public void Tolerant_look_ups() {
+        ExpectErrors("Can not convert");
         Assert.Equal((12, 0, 0, 0), ("12".TryParseTo<int>(), "-".TryParseTo<int>(), "".TryParseTo<int>(), "99999999999".TryParseTo<int>()));
         Assert.Equal((false, false, true, true), ("0".TryParseTo<bool>(), "".TryParseTo<bool>(), "true".TryParseTo<bool>(), "False".TryParseTo<bool>()));
         Assert.Empty(Lines);

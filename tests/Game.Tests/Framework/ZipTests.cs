@@ -32,6 +32,7 @@ public sealed class ZipTests : GameWorld {
 
     [Fact]
     public void No_wrong_password_passes() {
+        ExpectErrors("UnzipFile");
         var package = Pack("secret");
         for (int i = 0; i < 300; i++) Assert.False(ZipUtility.UnzipFile(package, Folder("out"), "wrong" + i));
         Assert.Contains(Lines, l => l.StartsWith("[ZipUtility.UnzipFile]: "));
@@ -42,6 +43,7 @@ public sealed class ZipTests : GameWorld {
     [InlineData("/evil.txt")]
     [InlineData("no folder entry/x.txt")]
     public void An_archive_writes_into_its_own_folder_only(string name) {
+        ExpectErrors("UnzipFile");
         // The writer cleans names, so the bad one is put in afterwards.
         var bytes = Rename(Named(name.Length), name);
         Assert.False(ZipUtility.UnzipFile(bytes, Folder("out/deep")));
@@ -62,6 +64,7 @@ public sealed class ZipTests : GameWorld {
 
     [Fact]
     public void Bad_input_is_a_plain_no() {
+        ExpectErrors("UnzipFile");
         var nothing = new Nothing();
         Assert.True(ZipUtility.UnzipFile(Pack(null), Folder("empty"), null, nothing));
         Assert.Equal(1, nothing.Finished);

@@ -100,6 +100,7 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void The_index_decides_which_keys_there_are() {
+        ExpectErrors("D_CKF_");
         DataCoder.SaveValue("a", 1);
         DataCoder.SaveValue("b", 2);
         DataCoder.ReloadInternalKeys();
@@ -134,6 +135,7 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void Damage_costs_only_what_is_damaged() {
+        ExpectErrors("damaged");
         DataCoder.SaveValue("score", new Score { Chapter = 3 });
         DataCoder.SaveList("list", new List<int> { 1 });
         DataCoder.SaveValue("bytes", new byte[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10 });
@@ -187,12 +189,14 @@ public sealed class DataCoderTests : GameWorld {
     [InlineData("a*")]
     [InlineData("a.")]
     public void Keys_that_no_file_can_bear_are_refused(string key) {
+        ExpectErrors("cannot be a save key");
         Assert.False(DataCoder.SaveToEncodeBytes(key, [1]));
         Assert.False(DataCoder.HasKey(key));
     }
 
     [Fact]
     public void The_whole_store_travels_as_one_piece() {
+        ExpectErrors("cannot read");
         DataCoder.SaveValue("a", 1);
         Assert.Null(DataCoder.GetSavedDataBytes());
         DataCoder.CheckDirtyToSaveKeys();
@@ -230,6 +234,7 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void One_running_game_per_folder() {
+        ExpectErrors("running");
         AppFolders.Reset();
         using (File.Open(Folder("data/running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(AppFolders.Init(Folder("data")));
         Assert.False(AppFolders.Init(Folder("data/running")));
@@ -238,6 +243,7 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void A_full_disk_only_delays_the_saving() {
+        ExpectErrors("cannot write", "could not be written");
         DataCoder.SaveValue("a", 1);
         DataCoder.Flush();
         Directory.CreateDirectory(Folder("data/DC.draft"));
@@ -257,6 +263,7 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void Settings_are_kept_apart_from_the_progress() {
+        ExpectErrors("settings.json");
         StoredSettings.Init();
         Assert.Equal((0.5f, false), (StoredSettings.GetFloat("BGMusicV", 0.5f), StoredSettings.HasKey("BGMusicV")));
         StoredSettings.SetFloat("BGMusicV", 0.25f);

@@ -17,6 +17,7 @@ public sealed class PanelTests : GameWorld {
     private static Node Shown(string name) => Node.Named("Canvas")!.Find("mUIRootUITransform/" + name)!;
 
     public PanelTests() {
+        ExpectErrors("is unknown or there twice");
         DiaryPanel.Diary.Clear();
         Content("PanelConfig/UIPanelType.json", """
             {"infoList": [{"panelTypeString": "SHOP_PANEL", "path": "A"}, {"panelTypeString": "WITCH_PANEL", "path": "B"}, {"panelTypeString": "SHOP_PANEL", "path": "B"},
@@ -25,6 +26,7 @@ public sealed class PanelTests : GameWorld {
         foreach (string name in new[] { "A", "B" }) Content($"PanelPrefab/{name}.xml", """<Panel type="DiaryPanel" stretch="all"><Image name="mask" stretch="all"/><Node name="mainGO"/></Panel>""");
         Content("PanelPrefab/Calm.xml", """<Panel type="DiaryPanel" stretch="all" isPause="false"><Node name="mainGO"/></Panel>""");
         new Node("Canvas").Add<Canvas>();
+        DataCoder.SaveValue("oneCheckNewOldPlayer2", true);
         new Node().Add<GameManager>();
     }
 
@@ -83,6 +85,7 @@ public sealed class PanelTests : GameWorld {
 
     [Fact]
     public void A_panel_that_cannot_be_had_leaves_the_others_as_they_are() {
+        ExpectErrors("找不到指定panel路径");
         var a = Ui.PushPanel(A)!;
         Assert.Null(Ui.PushPanel(Lost));
         Assert.Null(Ui.ShowTopPanel(UIPanelType.RESULT_PANEL));

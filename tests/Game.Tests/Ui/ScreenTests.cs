@@ -82,6 +82,8 @@ public sealed class ScreenTests : GameWorld {
             """));
         Scenes.Load("SampleScene");
         Frames(1);
+        // There is no hero whose coins it could count.
+        MainGamePanel.instance!.Enabled = false;
         Ui.ShowGetResoure(ResourceType.Coin, 10);
         var reward = Node.Named("GetCoinDiamond")!;
         Assert.Equal(10, Enumerable.Range(0, reward.Children.Count).Count(i => reward.Child(i)!.Active));

@@ -257,6 +257,7 @@ public sealed class HeroTests : HeroArena {
 
     [Fact]
     public void Clips_add_shots_by_level_of_the_skill() {
+        ExpectErrors("Alibaba");
         var relay = hero.model!.Get<AnimController>()!;
         SkillManager.instance.continuousAtk = 2;
         foreach (string args in (string[])["0_1", "0_2", "0_3"]) relay.AddShotPot(args);
@@ -274,6 +275,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData("bulletPrb=\"Bullet/Nothing\"", "", "'Bullet/Nothing'")]
     [InlineData("", "<attackSkill><do>MeleeAttack(wide_1); FireAttack</do></attackSkill>", "'wide_1'")]
     public void Fights_on_with_what_he_has(string fields, string inside, string named) {
+        ExpectErrors("Hero/Broken");
         hero.Node.DestroyNow();
         Templates.Define("Hero/Broken", Template.FromText($"""<Use template="Hero/Alibaba" {fields}>{inside}</Use>""", "Hero/Broken"));
         var enemy = Target(0, 8);

@@ -6,6 +6,7 @@ namespace Lanternwood.Game.Tests;
 public sealed class EnemyTests : EnemyArena {
     [Fact]
     public void Row_tells_times_combos_and_what_it_falls_into() {
+        ExpectErrors("fast");
         var rows = new Dictionary<int, EnemyData>();
         DataCoder.ReloadDictFromJsonDataGroup(rows, JsonNode.Parse("""
             {"1": {"id": 1, "ai": "1500|2000|3000|700|900", "combo": "312|0|21", "skillID": "7|8|9", "skillCD": "500|1500", "death": "1|102|2", "actTime": "-"},
@@ -23,6 +24,7 @@ public sealed class EnemyTests : EnemyArena {
 
     [Fact]
     public void Wave_leaves_out_empty_points_and_unknown_kinds() {
+        ExpectErrors("has no row 77");
         var made = EnemyManager.instance.CreateEnemyList([new(1, 0, 10), new(2, 0, 10), new(3, 0, 5), new(4, 0, 5)], [1001, 0, 1002, 77]);
         Assert.Equal([new(1, 0, 11.7f), new(3, 0, 5.85f)], made.Select(static n => n.Position));
         Assert.Single(Lines, static l => l.Contains("找不到对应怪物"));
@@ -260,6 +262,7 @@ public sealed class EnemyTests : EnemyArena {
 
     [Fact]
     public void Script_reader_names_bad_lines_and_goes_on() {
+        ExpectErrors("SkillConfig.txt");
         SkillSystem.instance.skillGroupInfos.Clear();
         Lines.Clear();
         var script = Script("""

@@ -26,6 +26,7 @@ public sealed class MindTests : Arena {
 
     [Fact]
     public void Enemy_without_any_times_rests_instead_of_hanging_the_game() {
+        ExpectErrors("no state lasts");
         var mind = Mind(0, 0, 0);
         mind.enemy = mind.Get<CharacterEnemy>()!;
         mind.ChangeStatusImmediately(FSMStatus.Move);

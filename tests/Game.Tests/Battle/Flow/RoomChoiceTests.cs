@@ -36,6 +36,7 @@ public sealed class RoomChoiceTests : HeroArena {
 
     [Fact]
     public void A_boss_is_met_once_and_elites_only_through_a_soldier() {
+        ExpectErrors("没有符合的关卡");
         Rows(Row(1, 10, 20, LevelType.Boss, boss: 9001), Row(2, 10, 20, LevelType.Boss, boss: 9002), Row(3, 10, 20, LevelType.Elite));
         Level.bossModeID = [StaticGroup<EnemyData>.GetStaticInfoById(9001)!.model];
         for (int i = 0; i < 20; i++) Assert.Equal(2, Level.SelectLevel(1, 20));
@@ -59,6 +60,7 @@ public sealed class RoomChoiceTests : HeroArena {
 
     [Fact]
     public void A_row_with_a_wrong_cell_costs_no_other_row() {
+        ExpectErrors("table_stage.json");
         var rows = new Dictionary<int, LevelData>();
         DataCoder.ReloadDictFromJsonDataGroup(rows, JsonNode.Parse("""
             {"1": {"id": 1, "type": 1, "stage": "1|4", "monster": "1001|x", "wave": 1, "isUse": "1|1|1|1"},

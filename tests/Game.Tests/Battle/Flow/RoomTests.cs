@@ -82,6 +82,7 @@ public sealed class RoomTests : HeroArena {
     [InlineData(Row, ": nobody can appear")]
     [InlineData(null, ": there is no such room")]
     public void A_wrong_map_is_named_and_another_one_played(string? first, string complaint) {
+        ExpectErrors("LevelMap/", "way_open");
         Content("Chapter/1/signs.txt", "o barrier Rock");
         Content(Maps + "10112.room", Row + Row + "...1...o...\n" + string.Concat(Enumerable.Repeat(Row, 9)));
         if (first is not null) Content(Maps + "10111.room", first + string.Concat(Enumerable.Repeat(Row, 11)));
@@ -94,6 +95,7 @@ public sealed class RoomTests : HeroArena {
 
     [Fact]
     public void A_trap_table_that_breaks_off_keeps_what_was_read() {
+        ExpectErrors("table_trap.json");
         const string Trap = "\"prbName\": \"Saw\", \"posX\": 4, \"posY\": 12, \"rotateX\": 0, \"rotateY\": 90, \"active\": true";
         Content("table/table_trap.json", "{\"a\": {\"floorId\": 10117, \"infos\": {\"x\": {\"id\": 1, " + Trap + "}}}, \"b\": {\"floorId\": 10118, \"infos\": {\"x\": {" + Trap + "}}}}");
         LevelManager.instance.pitfallInfos = [];

@@ -133,7 +133,8 @@ public sealed partial class MainGamePanel : BasePanel {
             Tween.Scale(bar, Axis.X, 1, FillTime).Ease(Ease.OutCubic).Delay(Wait);
         }
         if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyType.Boss) is not { } boss) return;
-        bossName.Value = $"UI_首领_{boss.data.Id}".ToText();
+        string nameId = $"UI_首领_{boss.data.Id}";
+        bossName.Value = StaticText.HasText(nameId) ? nameId.ToText() : "";
         bossName.Alpha = 1;
         bossName.Node.LocalScale = Vector3.Zero;
         Tween.Sequence(bossName).Wait(Wait).Append(Tween.Scale(bossName.Node, 1, Pop).Ease(Ease.OutBack)).Wait(Stay).Append(Tween.Alpha(bossName, 0, Fade));
