@@ -1,3 +1,5 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
 // Death, drops and splitting.

@@ -1,3 +1,5 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
 // Contacts, its target, and the choice of tiles.

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Lanternwood.Game.RunBook;
 
 namespace Lanternwood.Game;
 

@@ -1,3 +1,5 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
 /// <summary>
@@ -184,4 +186,6 @@ public sealed partial class CharacterEnemy : CharacterBase {
             if (!Gone) hpController.ShowCanJumpAni(false);
         });
     }
+
+    protected override (float Walk, float AnimationScale) IceSlow => data.type == EnemyType.Boss ? (0.2f, 0.8f) : (0.5f, 0.5f);
 }

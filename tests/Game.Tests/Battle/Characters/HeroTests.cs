@@ -301,10 +301,10 @@ public sealed class HeroTests : HeroArena {
 
     [Fact]
     public void Shadow_throws_the_same_later_and_is_gone() {
-        hero.ShadowAttack();
+        hero.Get<AlibabaKit>()!.ShadowAttack();
         Assert.Null(Node.Named("Shadow_Player"));
         Own(Prop_Item.阿里巴巴专属);
-        hero.ShadowAttack();
+        hero.Get<AlibabaKit>()!.ShadowAttack();
         Frames(45);
         Assert.Empty(Shots());
         Frames(15);

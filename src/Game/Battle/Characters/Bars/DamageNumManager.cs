@@ -13,7 +13,8 @@ public sealed class DamageNumManager : Component {
         if (listDN[0].Node.Active) {
             for (index = Math.Max(index, 1); index <= listDN.Count; index++) {
                 if (listDN[index - 1].Node.Active) continue;
-                listDN[index++ - 1].SetDamage(damage);
+                listDN[index - 1].SetDamage(damage);
+                index++;
                 return;
             }
         }

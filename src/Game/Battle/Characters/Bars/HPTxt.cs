@@ -2,8 +2,10 @@ namespace Lanternwood.Game;
 
 /// <summary>A number or word that pops up over a fighter, stands a moment and fades.</summary>
 public sealed class HPTxt : Component {
-    private const float FadeIn = 0.17f, ScaleBack = 0.08f;
-    private const float StrongShake = 0.76f, SkillShake = 0.6f;
+    private const float FadeIn = 0.17f;
+    private const float ScaleBack = 0.08f;
+    private const float StrongShake = 0.76f;
+    private const float SkillShake = 0.6f;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
     private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
@@ -18,8 +20,10 @@ public sealed class HPTxt : Component {
     private HpTextArea? textArea;
     private CameraAdjust? cameraAdjust;
     private DamageType look;
-    private int phase;
+    private Phase phase;
     private float clock, scale, peak, overshoot, wait, fadeOut;
+
+    private enum Phase { Grow, Settle, Stay, Fade, Done }
 
     public HPTxt() => (step, end) = (Step, End);
 
@@ -35,13 +39,14 @@ public sealed class HPTxt : Component {
         Write(num);
         var offset = lastHpControl.TryGetTarget(out var bar) && bar.Alive() ? TakePlace(bar) : Vector2.Zero;
         Node.LocalPosition += new Vector3(offset, 0);
-        phase = 0;
+        phase = Phase.Grow;
         clock = 0;
         peak = IsStrong || look.type == DamageKind.Skill ? 1.35f : 0.9f;
         overshoot = IsStrong ? 0.4f : 0.3f;
         wait = IsStrong || look.type == DamageKind.Heal ? 0.3f : 0.15f;
         fadeOut = IsStrong ? 0.4f : 0.15f;
-        Node.LocalScale = new(scale = 0);
+        scale = 0;
+        Node.LocalScale = Vector3.Zero;
         canvasGroup.Alpha = 0;
         Tween.Timer(Node, FadeIn + ScaleBack + wait + fadeOut).OnUpdate(step).OnKill(end);
     }
@@ -92,27 +97,27 @@ public sealed class HPTxt : Component {
         float passed = ExTools.GetUnScaledDeltaTime();
         clock += passed;
         switch (phase) {
-            case 0 when clock < FadeIn:
+            case Phase.Grow when clock < FadeIn:
                 scale += (peak + overshoot) / FadeIn * passed;
                 canvasGroup.Alpha += passed / FadeIn;
                 break;
-            case 0:
+            case Phase.Grow:
                 scale = peak + overshoot;
                 canvasGroup.Alpha = 1;
                 Shake();
                 Next();
                 break;
-            case 1 when clock < ScaleBack: scale -= overshoot / ScaleBack * passed; break;
-            case 1:
+            case Phase.Settle when clock < ScaleBack: scale -= overshoot / ScaleBack * passed; break;
+            case Phase.Settle:
                 scale = peak;
                 Next();
                 break;
-            case 2 when clock > wait: Next(); break;
-            case 3 when clock < fadeOut:
+            case Phase.Stay when clock > wait: Next(); break;
+            case Phase.Fade when clock < fadeOut:
                 scale -= 0.25f * peak / fadeOut * passed;
                 canvasGroup.Alpha -= passed / fadeOut;
                 break;
-            case 3:
+            case Phase.Fade:
                 Next();
                 Tweens.Kill(Node);
                 return;
@@ -125,7 +130,7 @@ public sealed class HPTxt : Component {
         clock = 0;
     }
 
-    /// <summary>A heavy hit is felt, but not every tick of a burning enemy.</summary>
+    /// <summary>Heavy hits shake the camera, but not the ticks of an element.</summary>
     private void Shake() {
         bool isTick = look is { effect: DamageEffect.Crit, type: >= DamageKind.Poison and <= DamageKind.Ice, extra: true };
         if (isTick || (!IsStrong && look.type != DamageKind.Skill)) return;

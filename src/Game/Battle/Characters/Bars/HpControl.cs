@@ -3,7 +3,9 @@ namespace Lanternwood.Game;
 /// <summary>The bar above a fighter, and the numbers that fly from it.</summary>
 public sealed class HpControl : Component {
     private const int MostTexts = 6;
-    private const float IconAbove = 150, IconLow = 30, IconHigh = 45;
+    private const float IconAbove = 150;
+    private const float IconLow = 30;
+    private const float IconHigh = 45;
 
     [Authored] public Node? hpBarGO;
     /// <summary>Health, and what follows it down slowly.</summary>
@@ -42,7 +44,7 @@ public sealed class HpControl : Component {
     public void UpdateHealthBar(int curValue, int curShieldValue, int maxValue) {
         if (!isInit) {
             isInit = true;
-            maxHP = curHP = maxValue;
+            curHP = maxValue;
             this.curShieldValue = 0;
         }
         proImg.Amount = maxValue > 0 ? (float)curValue / maxValue : 0;
@@ -74,7 +76,7 @@ public sealed class HpControl : Component {
         UpdateShieldValue(value);
     }
 
-    /// <summary>Does what the shield left behind for its end.</summary>
+    /// <summary>Runs <see cref="onShieldBroken"/>, once.</summary>
     public void BreakShield() {
         var broken = onShieldBroken;
         onShieldBroken = null;
@@ -83,14 +85,14 @@ public sealed class HpControl : Component {
 
     public void ShowHPTxt(DamageType damageType, int num) {
         if ((num == 0 && damageType.type is not (DamageKind.Miss or DamageKind.Protected)) || !hpGOParent.Alive()) return;
-        Node? eldest = null;
+        Node? oldest = null;
         int shown = 0;
         foreach (var text in hpGOParent.Children) {
             if (!text.Active) continue;
-            eldest ??= text;
+            oldest ??= text;
             shown++;
         }
-        if (shown >= MostTexts) Tweens.Kill(eldest!);
+        if (shown >= MostTexts) Tweens.Kill(oldest!);
         if (ObjectPool.GetInstance().GetObj("HPTxt", new(0, 5, 0), Quaternion.Identity, hpGOParent) is not { } made) return;
         made.SiblingIndex = hpGOParent.Children.Count - 1;
         var number = made.Get<HPTxt>()!;

@@ -2,7 +2,10 @@ namespace Lanternwood.Game;
 
 /// <summary>One of the places around a bar where a number can stand, so that numbers do not cover each other.</summary>
 public sealed class HpTextArea(int x, int y) {
-    private const float xGap = 15, yGap = 13, xRate = 12, yRate = 12;
+    private const float xGap = 15;
+    private const float yGap = 13;
+    private const float xRate = 12;
+    private const float yRate = 12;
 
     public readonly int x = x, y = y;
 

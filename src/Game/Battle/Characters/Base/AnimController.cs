@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lanternwood.Game;
 
-/// <summary>Sits on a fighter's model and hands the calls of its clips to whom they concern.</summary>
+/// <summary>Sits on a fighter's model and relays the events of its clips to the fighter.</summary>
 public sealed class AnimController : Component {
     public CharacterBase? character;
     public Animator? anim;
@@ -37,7 +37,7 @@ public sealed class AnimController : Component {
         else if (SkillManager.instance.continuousAtk >= least) player?.DoAttack(i);
     }
 
-    /// <summary>Another card, for who may release several.</summary>
+    /// <summary>Releases the card once more, with the skill for that.</summary>
     [Operation]
     public void AddReleasePot(int atkClip) {
         if (SkillManager.instance.IsHaveSkill(Skill_Type.MultipleRelease)) player?.DoAttack(atkClip);
@@ -61,8 +61,8 @@ public sealed class AnimController : Component {
     [Operation] public void PlayEnemySound(string soundPath) => MusicManager.PlaySoundA(soundPath);
     [Operation] public void ShotAllBullets(string args) => Node.GetAbove<BulletDrawer>()?.ShotAllBullets(args);
     [Operation] public void SetInHard() => player?.SetInHard();
-    [Operation] public void BeginRotateAttack() => player?.BeginRotateAttack();
-    [Operation] public void BeginSprint() => player?.BeginSprint();
-    [Operation] public void UseRage(float mult) => player?.UseRage(mult);
-    [Operation] public void SkillAddShield() => player?.SkillAddShield();
+    [Operation] public void BeginRotateAttack() => player?.Get<BobbyKit>()?.BeginRotateAttack();
+    [Operation] public void BeginSprint() => player?.Get<BobbyKit>()?.BeginSprint();
+    [Operation] public void UseRage(float mult) => player?.Get<BobbyKit>()?.UseRage(mult);
+    [Operation] public void SkillAddShield() => player?.Get<BobbyKit>()?.SkillAddShield();
 }

@@ -13,12 +13,12 @@ partial class CharacterBase {
             if (hpPrb is not null) hpController = hpBarBind.AutoSetParentByPrb(hpPrb).Get<HpControl>();
         }
         model = Node.Find("model");
-        if (model is null) Missing("model");
+        if (model is null) LogMissing("model");
         RefreshModelInfo();
-        rig = Node.Get<Body>() ?? Needed<Body>();
-        collider = Node.Get<Collider>() ?? Needed<CapsuleCollider>();
+        rig = Node.Get<Body>() ?? AddMissing<Body>();
+        collider = Node.Get<Collider>() ?? AddMissing<CapsuleCollider>();
         if (!muzzle.Alive()) {
-            Missing("muzzle");
+            LogMissing("muzzle");
             muzzle = Node;
         }
         smoke = Node.Find("Smoke");
@@ -32,10 +32,10 @@ partial class CharacterBase {
         buffs = [];
     }
 
-    private void Missing(string what) => Log.Error($"{Node.Source}: {Node.Name} has no {what}");
+    private void LogMissing(string what) => Log.Error($"{Node.Source}: {Node.Name} has no {what}");
 
-    private T Needed<T>() where T : Component, new() {
-        Missing(typeof(T).Name);
+    private T AddMissing<T>() where T : Component, new() {
+        LogMissing(typeof(T).Name);
         return Node.Add<T>();
     }
 
@@ -58,12 +58,12 @@ partial class CharacterBase {
     protected override void OnFrame() {
         float before = animSpeed;
         base.OnFrame();
-        // A death that another clip got in the way of is asked for again.
+        // Another clip may have taken the place of the death clip: trigger it again.
         if (isDead && anim is not null && anim.Current().Name is not ("Dead" or "Explode")) anim.SetTrigger("IsDead");
-        FeelIce();
+        CheckIceAreas();
         CollectModifiers();
         RefreshPersistentBuff();
-        ColourFigure();
+        UpdateTint();
         UpdateMoveSpeed();
         if (animSpeed != before) SetAnimSpeedScale(animSpeed);
     }
@@ -113,7 +113,7 @@ partial class CharacterBase {
 
     public virtual void DoSetDead() {
         if (anim is null) return;
-        // A death still asked for would take the revived one along.
+        // A death trigger that is still set would play right after the revival.
         if (!isDead) anim.ResetTrigger("IsDead");
         anim.SetTrigger(isDead ? "IsDead" : "Resurgence");
     }

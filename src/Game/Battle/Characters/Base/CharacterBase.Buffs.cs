@@ -2,7 +2,8 @@ namespace Lanternwood.Game;
 
 // Buffs: how they come, work and go.
 partial class CharacterBase {
-    private const float IceThornsTime = 20, AreaFreeze = 0.5f;
+    private const float IceThornsTime = 20;
+    private const float AreaFreeze = 0.5f;
     /// <summary>Key of the seconds spent in ice.</summary>
     private const string IceTime = "ICE_VERTIGO";
 
@@ -10,14 +11,10 @@ partial class CharacterBase {
 
     private Node? shieldParticle, shieldParticleEnd;
 
-    /// <summary>The door through which all buffs come. Refused while the fighter carries one that rules it out.</summary>
+    /// <summary>Applies a buff of any kind, unless the fighter carries one that rules it out.</summary>
     public virtual void AdditionTrigger(AdditionInfo Info) {
         var row = BuffInfo.Of(Info.additionType);
-        if (row is not null) {
-            foreach (var other in row.mutex) {
-                if (ContainsBuff(other)) return;
-            }
-        }
+        if (IsRuledOut(row)) return;
         float scale = Info.damageScaleAndDuration.damageScale;
         float duration = Info.damageScaleAndDuration.duration;
         switch (Info.additionType) {
@@ -27,7 +24,7 @@ partial class CharacterBase {
             case AdditionType.Drag: Drag(Info); break;
             case AdditionType.Comet: Comet(Info); break;
             case AdditionType.RangeThunder: RangeThunder(Info); break;
-            case AdditionType.Diffuse: Diffuse(16, Info); break;
+            case AdditionType.Diffuse: Diffuse(precision: 16, Info); break;
             case AdditionType.IceShield: IceShield(Info); break;
             case AdditionType.BobbyShield: BobbyShield(Info); break;
 
@@ -52,11 +49,11 @@ partial class CharacterBase {
                 PersistentBuff(Info, NpcEffectType.Poison);
                 break;
 
-            case AdditionType.AttackUp: Raise(Info, buffRateListDic["Damage"], scale, UpdateCharacterDamage, NpcEffectType.AttackUp); break;
-            case AdditionType.CritUp: Raise(Info, buffRateListDic["Crit"], scale, UpdateCritRate); break;
-            case AdditionType.ThornsUp: Raise(Info, buffRateListDic["Thorns"], scale, UpdateThorns, NpcEffectType.ThornsUp); break;
-            case AdditionType.CritMuitUp: Raise(Info, buffRateListDic["CritMuit"], scale, UpdateCharacterDamage); break;
-            case AdditionType.AtkValueUp: Raise(Info, buffValueListDic["AtkValueUp"], (int)scale, UpdateCharacterDamage, NpcEffectType.AttackUp); break;
+            case AdditionType.AttackUp: AddBonusBuff(Info, buffRateListDic["Damage"], scale, UpdateCharacterDamage, NpcEffectType.AttackUp); break;
+            case AdditionType.CritUp: AddBonusBuff(Info, buffRateListDic["Crit"], scale, UpdateCritRate); break;
+            case AdditionType.ThornsUp: AddBonusBuff(Info, buffRateListDic["Thorns"], scale, UpdateThorns, NpcEffectType.ThornsUp); break;
+            case AdditionType.CritMuitUp: AddBonusBuff(Info, buffRateListDic["CritMuit"], scale, UpdateCharacterDamage); break;
+            case AdditionType.AtkValueUp: AddBonusBuff(Info, buffValueListDic["AtkValueUp"], (int)scale, UpdateCharacterDamage, NpcEffectType.AttackUp); break;
 
             case AdditionType.生命提高:
                 PersistentBuff(Info);
@@ -88,7 +85,15 @@ partial class CharacterBase {
         }
     }
 
-    /// <summary>Puts a buff to work. One that is there already lasts as long, and is as strong, as the better of both.</summary>
+    private bool IsRuledOut(BuffInfo? row) {
+        if (row is null) return false;
+        foreach (var other in row.mutex) {
+            if (ContainsBuff(other)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Adds a lasting buff. One that is there already keeps the longer duration and the greater strength.</summary>
     public virtual void PersistentBuff(AdditionInfo buffInfo, NpcEffectType? npcEffectType = null, Action? onAddNew = null) {
         Node? effect;
         if (ContainsBuff(buffInfo.additionType, out int index)) {
@@ -109,7 +114,7 @@ partial class CharacterBase {
     }
 
     /// <summary>A bonus for as long as its buff lasts. A stronger one takes the place of the weaker.</summary>
-    private void Raise<T>(AdditionInfo info, List<T> bonuses, T bonus, Action update, NpcEffectType? effect = null) where T : struct, IComparable<T> {
+    private void AddBonusBuff<T>(AdditionInfo info, List<T> bonuses, T bonus, Action update, NpcEffectType? effect = null) where T : struct, IComparable<T> {
         if (ContainsBuff(info.additionType, out int index) && buffs[index].objectArgs is T held) {
             if (bonus.CompareTo(held) > 0) {
                 bonuses.Remove(held);
@@ -159,31 +164,36 @@ partial class CharacterBase {
                 continue;
             }
             buff.damageScaleAndDuration.duration -= Time.Delta;
-            if (buff.unitDuration <= 0 || (buff.unitTimer -= Time.Delta) > 0) continue;
+            if (buff.unitDuration <= 0) continue;
+            buff.unitTimer -= Time.Delta;
+            if (buff.unitTimer > 0) continue;
             buff.unitTimer = buff.unitDuration;
             buff.onUnit?.Invoke();
         }
     }
 
+    /// <summary>What ice does: the share of the walking speed that is lost, and the factor on the animation's speed.</summary>
+    protected virtual (float Walk, float AnimationScale) IceSlow => (0.5f, 1);
+
     /// <summary>What the buffs make of this frame's speed. A later one may overrule the earlier ones.</summary>
     private void CollectModifiers() {
         tempSpeed = 0;
-        tempSpeedScale = animSpeed = 1;
+        tempSpeedScale = 1;
+        animSpeed = 1;
         foreach (var buff in buffs) {
             switch (buff.additionType) {
-                case AdditionType.IceSpeedDown when this is CharacterEnemy enemy:
-                    bool isBoss = enemy.data.type == EnemyType.Boss;
-                    tempSpeedScale -= isBoss ? 0.2f : 0.5f;
-                    animSpeed *= isBoss ? 0.8f : 0.5f;
+                case AdditionType.IceSpeedDown:
+                    tempSpeedScale -= IceSlow.Walk;
+                    animSpeed *= IceSlow.AnimationScale;
                     break;
-                case AdditionType.IceSpeedDown or AdditionType.Muddy: tempSpeedScale -= 0.5f; break;
+                case AdditionType.Muddy: tempSpeedScale -= 0.5f; break;
                 case AdditionType.SpeedUp: tempSpeedScale = buff.damageScaleAndDuration.damageScale; break;
             }
         }
     }
 
     /// <summary>Whoever stands in an area of ice for too long freezes.</summary>
-    private void FeelIce() {
+    private void CheckIceAreas() {
         Physics.RayAll(Node.Position + new Vector3(0, 10, 0), -Vector3.UnitY, 10, 1u << BattleLayers.IceArea, areas);
         foreach (var hit in areas) {
             if (hit.Node.Get<ExplosionBase>() is not { elementAttribute: ElementAttribute.ICE } area || area.toTag != Node.Tag) continue;

@@ -1,17 +1,16 @@
 namespace Lanternwood.Game;
 
-// Every hit ends here.
+// The damage pipeline that hero and enemies share.
 partial class CharacterBase {
     private const int MostLifeStolen = 100;
-    private const float DollProtection = 5;
     /// <summary>Key of the last ordinary hit's time.</summary>
     private const string HitTime = "Normal";
 
     private bool isReflecting;
 
     /// <summary>
-    /// Takes a hit and returns the damage done; 0 if it did not land. At the end of its health a fighter is not dead yet: that is
-    /// for the hero and the enemies to say.
+    /// Takes a hit and returns the damage done; 0 if it did not land. Health may reach 0 here; hero and enemy
+    /// decide themselves what follows.
     /// </summary>
     public virtual int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
         if (isDead || !Node.ActiveInTree || ContainsBuff(AdditionType.Invincible)) return 0;
@@ -26,15 +25,15 @@ partial class CharacterBase {
         }
         damageInfo = TakeDamageBuffs(damageInfo);
         int damage = 0;
-        if (damageInfo.isMiss || IsDodge()) Dodged();
+        if (damageInfo.isMiss || IsDodge()) Dodge();
         else {
-            var look = Weigh(ref damageInfo, isJumpAtk);
-            damage = Lose(ref damageInfo, ref look);
+            var look = ApplyDefences(ref damageInfo, isJumpAtk);
+            damage = SubtractHealth(ref damageInfo, ref look);
             if (currentHp > 0 && damageInfo.additionBuff is { } buff) AdditionTrigger(buff.Clone());
             DrawHealth();
             if (damage > 0) Flash(damageInfo.isCrash ? 1 : 0.5f);
             hpController?.ShowHPTxt(look, damageInfo.damageValue);
-            if (damageInfo.source.Alive()) Answer(damageInfo.source, damage, damageInfo.canSuckBlood);
+            if (damageInfo.source.Alive()) AffectAttacker(damageInfo.source, damage, damageInfo.canSuckBlood);
         }
         takeDamageSkill.Invoke();
         damageInfo.onDamage?.Invoke();
@@ -42,20 +41,15 @@ partial class CharacterBase {
         return damage;
     }
 
-    private void Dodged() {
-        if (this is CharacterPlayer) {
-            if (SkillManager.instance.IsHaveSkill(Skill_Type.BEAT_BACK)) {
-                isDodge = false;
-                var blast = ObjectPool.GetInstance().GetObj("BeatBack", Node.Position, Node.Rotation);
-                blast?.GetBelow<ExplosionBase>()?.FinalDamageInfo = GetDamage();
-            }
-            if (replyHpOnDodged > 0) ReplyHp(Space.Round(replyHpOnDodged * maxHp), true);
-        }
+    protected virtual void OnDodged() { }
+
+    private void Dodge() {
+        OnDodged();
         hpController?.ShowHPTxt(new(DamageKind.Miss), 0);
     }
 
-    /// <summary>How hard the hit is for this fighter, and how its number looks.</summary>
-    private DamageType Weigh(ref DamageInfo hit, bool isJumpAtk) {
+    /// <summary>Scales the hit by tenacity, crit or instant kill, and returns how its number looks.</summary>
+    private DamageType ApplyDefences(ref DamageInfo hit, bool isJumpAtk) {
         var look = new DamageType(isJumpAtk || hit.isSkill == DamageBonusType.Skill ? DamageKind.Skill : DamageKind.Normal);
         if (hit.SourceType != DamageSource.Undefended) Scale(ref hit, 1 - tenacity);
         if (hit.isHeadShot || hit.isKill) {
@@ -82,7 +76,7 @@ partial class CharacterBase {
     }
 
     /// <summary>Takes the damage off shield and health, unless something saves the fighter.</summary>
-    private int Lose(ref DamageInfo hit, ref DamageType look) {
+    private int SubtractHealth(ref DamageInfo hit, ref DamageType look) {
         int all = currentHp + Shield;
         int damage = hit.damage;
         if (all > 0) damage = Math.Min(damage, all);
@@ -93,11 +87,11 @@ partial class CharacterBase {
             damage = 0;
         }
         if (all - damage < 1) {
-            damage = Fall(damage);
+            damage = TakeLethalHit(damage);
             AddShieldValue(-Shield);
             return damage;
         }
-        // Whatever lands costs a point, but never the last one.
+        // A hit costs at least one point, unless that is the last one.
         if (damage < 1) damage = all > 1 ? 1 : 0;
         hit.damageValue = Math.Max(hit.damageValue, 1);
         int shield = Shield;
@@ -106,36 +100,25 @@ partial class CharacterBase {
         return damage;
     }
 
-    /// <summary>A deadly hit. The hero has two ways out.</summary>
-    private int Fall(int damage) {
-        if (this is not CharacterPlayer hero) currentHp = 0;
-        else if (againstDeath && currentHp >= 2) {
-            currentHp = Rng.Game.Through(1, currentHp);
-            hero.UpdateAgainstDeath(false);
-            return damage - currentHp;
-        }
-        else if (PropManager.instance.IsHaveEnoughProp(Prop_Item.替身玩偶)) {
-            PropManager.instance.ConsumeProp(Prop_Item.替身玩偶, 1, false);
-            PropManager.instance.PropEffect(Prop_Item.替身玩偶);
-            AdditionTrigger(new(AdditionType.Invincible, 0, DollProtection));
-        }
-        else currentHp = 0;
+    /// <summary>A hit that exceeds health and shield; returns the damage done.</summary>
+    protected virtual int TakeLethalHit(int damage) {
+        currentHp = 0;
         return damage;
     }
 
-    /// <summary>What comes back to the attacker.</summary>
-    private void Answer(CharacterBase attacker, int damage, bool canSuckBlood) {
+    /// <summary>Thorns, life steal and the frost of an ice shield.</summary>
+    private void AffectAttacker(CharacterBase attacker, int damage, bool canSuckBlood) {
         // Two fighters with thorns would go on for ever.
         if (thorns.finalValue > 0 && !isReflecting) {
             isReflecting = true;
             try {
                 attacker.TakeDamage(new((int)(thorns.finalValue * damage), this) {
-                    SourceType = this is CharacterPlayer ? DamageSource.HeroThorns : DamageSource.EnemyThorns,
+                    SourceType = Node.Tag == "Player" ? DamageSource.HeroThorns : DamageSource.EnemyThorns,
                 });
             }
             finally { isReflecting = false; }
         }
-        if (canSuckBlood && attacker.suckBlood > 0) attacker.ReplyHp(Math.Min(MostLifeStolen, (int)(attacker.suckBlood * damage)), false);
+        if (canSuckBlood && attacker.suckBlood > 0) attacker.ReplyHp(Math.Min(MostLifeStolen, (int)(attacker.suckBlood * damage)), isAttackHp: false);
         if (ContainsBuff(AdditionType.IceThorns)) attacker.PropertyDamage(ElementAttribute.ICE, IceScale);
     }
 
@@ -156,5 +139,9 @@ partial class CharacterBase {
     /// <summary>Rolls for a critical hit: its factor, or 1.</summary>
     public virtual float GetCritValue() => Rng.Game.Chance(critRate.finalValue) ? critMult : 1;
     public virtual bool IsHeadShot() => false;
-    public virtual bool IsDodge() => isDodge = Rng.Game.Chance(dodge);
+
+    public virtual bool IsDodge() {
+        isDodge = Rng.Game.Chance(dodge);
+        return isDodge;
+    }
 }

@@ -2,8 +2,12 @@ namespace Lanternwood.Game;
 
 // Poison, fire, ice and thunder. They hurt by the room's strength, not by whoever brought them.
 partial class CharacterBase {
-    private const float PoisonScale = 0.1f, FireScale = 0.06f, IceScale = 0.2f, ThunderScale = 0.2f;
-    private const float ThunderReach = 8, BallSwordInterval = 0.1f;
+    private const float PoisonScale = 0.1f;
+    private const float FireScale = 0.06f;
+    private const float IceScale = 0.2f;
+    private const float ThunderScale = 0.2f;
+    private const float ThunderReach = 8;
+    private const float BallSwordInterval = 0.1f;
 
     private readonly Dictionary<ElementAttribute, float> lastBuffCosion = [];
 

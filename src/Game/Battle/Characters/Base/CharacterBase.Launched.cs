@@ -4,13 +4,13 @@ namespace Lanternwood.Game;
 partial class CharacterBase {
     /// <summary>Pulls the fighter to a point.</summary>
     public virtual void Drag(AdditionInfo buffInfo) {
-        float pace = buffInfo.damageScaleAndDuration.damageScale;
-        if (isUnMove || pace <= 0 || ContainsBuff(buffInfo.additionType) || buffInfo.objectArgs is not Vector3 point) return;
+        float dragSpeed = buffInfo.damageScaleAndDuration.damageScale;
+        if (isUnMove || dragSpeed <= 0 || ContainsBuff(buffInfo.additionType) || buffInfo.objectArgs is not Vector3 point) return;
         PersistentBuff(buffInfo);
         var from = Node.Position;
-        var way = point.Flat() + Space.Normalize(from.Flat() - point.Flat()) * 0.1f - from;
-        var velocity = Space.Normalize(way) * pace;
-        Tween.Timer(Node, way.Length() / pace).InSteps().OnUpdate(() => Node.Position += velocity * Time.StepLength);
+        var displacement = point.Flat() + Space.Normalize(from.Flat() - point.Flat()) * 0.1f - from;
+        var velocity = Space.Normalize(displacement) * dragSpeed;
+        Tween.Timer(Node, displacement.Length() / dragSpeed).InSteps().OnUpdate(() => Node.Position += velocity * Time.StepLength);
     }
 
     public virtual void Comet(AdditionInfo buffInfo) { }

@@ -5,6 +5,8 @@ namespace Lanternwood.Game;
 /// a concern. Values come in pairs: the base, and the one in force after buffs.
 /// </summary>
 public abstract partial class CharacterBase : SkillTimer {
+    public const uint EnemyMask = 1u << BattleLayers.Enemy | 1u << BattleLayers.Fly;
+
     /// <summary>When something last hurt the fighter, by kind.</summary>
     public Dictionary<string, float> injureTime = [];
     public int currentHp;
@@ -27,18 +29,18 @@ public abstract partial class CharacterBase : SkillTimer {
     public int injureProtect;
     /// <summary>Attacks that will be critical.</summary>
     public int sureCrit;
-    [Authored] public float dodge;
+    public float dodge;
     public float replyHpOnDodged;
-    [Authored] public Value<float> critRate;
+    public Value<float> critRate;
     public bool isDodge;
     /// <summary>Share of every hit that does nothing.</summary>
-    [Authored] public float tenacity;
+    public float tenacity;
     /// <summary>Share of a hit that goes back.</summary>
-    [Authored] public Value<float> thorns;
+    public Value<float> thorns;
     /// <summary>Share of dealt damage that heals.</summary>
-    [Authored] public float suckBlood;
+    public float suckBlood;
     public float atkCd = 5;
-    [Authored] public float critMult = 2;
+    public float critMult = 2;
     /// <summary>Survives one deadly hit.</summary>
     public bool againstDeath = true;
     public bool isUnMove, isWalk;
@@ -54,7 +56,7 @@ public abstract partial class CharacterBase : SkillTimer {
     /// <summary>Buffs at work, in the order they came; one of a kind.</summary>
     public List<AdditionInfo> buffs = [];
     /// <summary>Seconds between two hits that count.</summary>
-    [Authored] public float injuredCd;
+    public float injuredCd;
     /// <summary>Factors on element damage: 1 takes it all, 0 none.</summary>
     public float posion_defense = 1, fire_defense = 1, thunder_defense = 1, ice_defense = 1;
     [Authored] public ScriptVersion skillSystemVersion;
@@ -72,21 +74,23 @@ public abstract partial class CharacterBase : SkillTimer {
     // The one slow in force. Hero and enemies work it into their speed.
     protected SpeedDownInfo _speedDownInfo;
 
-    // What the run's skills and props are worth; nothing without their rows.
-    protected static bool Has(Skill_Type skill) => SkillManager.instance.IsHaveSkill(skill);
-    protected static float Basis(Skill_Type skill) => SkillTableInfo.Of(skill)?.basis ?? 0;
-    protected static int Effect(Skill_Type skill) => SkillTableInfo.Of(skill)?.effect ?? 0;
-    protected static float Basis(Prop_Item prop) => PropInfo.Of(prop)?.basis ?? 0;
-    protected static int Effect(Prop_Item prop) => PropInfo.Of(prop)?.effect ?? 0;
-
-    /// <summary>Places beside each other, one apart, the middle first.</summary>
+    /// <summary>Sideways offsets of parallel shots, one unit apart, from the middle outwards.</summary>
     public static float[] Offset(int count) {
         var places = new float[count];
         for (int i = 0; i < count; i++) {
-            float far = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
-            places[i] = i % 2 == 0 ? -far : far;
+            float distance = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
+            places[i] = i % 2 == 0 ? -distance : distance;
         }
         return places;
+    }
+
+    /// <summary>The enemies that a fan of <paramref name="precision"/> + 1 rays around his facing touches, each once.</summary>
+    public List<CharacterBase> EnemiesInFan(Vector3 origin, float halfAngle, float radius, int precision) {
+        var enemies = new List<CharacterBase>();
+        foreach (var found in ExTools.SectorRayCast(precision, EnemyMask, origin, Node.Rotation, halfAngle, radius)) {
+            if (found.Node.Get<CharacterBase>() is { } enemy) enemies.Add(enemy);
+        }
+        return enemies;
     }
 
     // Hooks that hero and enemies fill.

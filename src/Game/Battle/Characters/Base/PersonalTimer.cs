@@ -40,7 +40,8 @@ public class PersonalTimer : Component {
         for (int i = 0; i < timePots.Count; i++) {
             if (timer < timePots[i]) continue;
             var due = timeEvents[i];
-            RemoveTimePot(i--);
+            RemoveTimePot(i);
+            i--;
             due?.Invoke();
         }
     }

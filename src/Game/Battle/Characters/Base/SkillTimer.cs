@@ -2,7 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>A clock that runs as fast as the fighter's animation, and the attack scripts that run on it.</summary>
 public class SkillTimer : PersonalTimer {
-    private const string AttackSpeed = "AtkSpd", Rest = "Idle";
+    private const string AttackSpeed = "AtkSpd";
+    private const string Rest = "Idle";
 
     private readonly Dictionary<int, DicPlus<float, List<SkillInfo>>?> loadedTimeLine = [];
     private readonly Dictionary<int, (float Min, float Max)> clampDistance = [];
@@ -48,13 +49,15 @@ public class SkillTimer : PersonalTimer {
     public (float Min, float Max) GetSkillGroupClampDistanceById(int id) {
         if (clampDistance.TryGetValue(id, out var known)) return known;
         var group = SkillSystem.instance.GetSkillGroupById(id);
-        return clampDistance[id] = group is null ? default : (group.minDistance, group.maxDistance);
+        clampDistance[id] = group is null ? default : (group.minDistance, group.maxDistance);
+        return clampDistance[id];
     }
 
     /// <summary>Begins an attack script, beside whatever runs already.</summary>
     public void UseSKill(int id) {
         if (!loadedTimeLine.TryGetValue(id, out var timeLine)) {
-            loadedTimeLine[id] = timeLine = SkillSystem.instance.GetTimeLine(id);
+            timeLine = SkillSystem.instance.GetTimeLine(id);
+            loadedTimeLine[id] = timeLine;
             if (timeLine is null) Log.Error($"{Node.Source}: there is no attack script {id}");
         }
         if (timeLine is null) return;

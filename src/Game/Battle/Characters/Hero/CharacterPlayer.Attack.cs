@@ -1,22 +1,30 @@
 using System.Globalization;
+using static Lanternwood.Game.RunBook;
 
 namespace Lanternwood.Game;
 
-// An attack from its beginning to its end. What it does is content: the clip calls numbered events, and those call what the hero can.
+// The attack cycle. What an attack does is content: its clip calls numbered events, and their entries call operations.
 partial class CharacterPlayer {
-    private const float SelfHarm = 0.02f, RageOfCharge = 15, RingPerReach = 0.4f;
+    /// <summary>Share of his base health that each attack costs under the mask's curse.</summary>
+    private const float SelfHarm = 0.02f;
 
-    /// <summary>What set off the last attack's clip.</summary>
+    /// <summary>The trigger that started the last attack's clip.</summary>
     private string attackTrigger = "";
 
+    public bool IsCharged => powerStorageSymbol is { Gone: false, Active: true };
+    /// <summary>This is his first attack after a walk.</summary>
+    public bool HasJustStopped => FSM.stateStack is [FSMStatus.Move, _, _];
+    public float TargetDistance => enemyTarget.Alive() ? Vector3.Distance(enemyTarget.Node.Position, Node.Position) : float.PositiveInfinity;
+    /// <summary>Where the target is, or was last seen.</summary>
+    public Vector3 TargetPosition => enemyTarget.Alive() ? enemyTarget.Node.Position : targetPot;
+
     public void NormalAttack() {
-        var target = enemyTarget!;
-        if (FSM.stateStack is [FSMStatus.Move, _, _] && target.CanJump()) {
-            if (moveSkill.Count > 0) moveSkill.Invoke();
+        if (HasJustStopped && enemyTarget!.CanJump()) {
+            moveSkill.Invoke();
             canBeAtk = false;
             return;
         }
-        if (Vector3.Distance(target.Node.Position, Node.Position) > atkDis.finalValue) return;
+        if (TargetDistance > atkDis.finalValue) return;
         canBeAtk = false;
         if (Time.Now - lastAtkTime > powerStorageTime && Has(Skill_Type.ENERGY_SHOOT)) isEnergyShoot = true;
         FaceTarget();
@@ -24,64 +32,47 @@ partial class CharacterPlayer {
     }
 
     /// <summary>Number of the clip for the coming attack; -1 for none.</summary>
-    public override int GetAttack() {
-        int ordinary = OrdinaryClip();
-        bool isCharged = powerStorageSymbol is { Gone: false, Active: true };
-        float distance = enemyTarget.Alive() ? Vector3.Distance(enemyTarget.Node.Position, Node.Position) : float.PositiveInfinity;
-        switch (playerRole) {
-            case PlayerRole.Bobby:
-                bool isNear = distance <= atkDis.finalValue;
-                if (FSM.stateStack is not [FSMStatus.Move, _, _]) return isNear ? 1 : -1;
-                if (!isNear) return 5;
-                return !isInRage ? 1 : Has(Skill_Type.RotateAttack) ? 4 : Has(Skill_Type.GreatStrike) ? 6 : 2;
-            case PlayerRole.Elsa when isCharged:
-                return cardController?.GetCurCard() switch {
-                    FSMCardsStatus.Fire => ClipOf(Skill_Type.Elsa_FinalSkill_Fire_I),
-                    FSMCardsStatus.Ice => ClipOf(Skill_Type.Elsa_FinalSkill_Ice_I),
-                    FSMCardsStatus.Thunder => ClipOf(Skill_Type.Elsa_FinalSkill_Thunder_I),
-                    FSMCardsStatus.Poison => ClipOf(Skill_Type.Elsa_FinalSkill_Poison_I),
-                    _ => ordinary,
-                };
-            case PlayerRole.Elsa when Has(Skill_Type.Elsa_MeleeAtk) && distance <= ArmsLength: return ClipOf(Skill_Type.Elsa_MeleeAtk);
-            case PlayerRole.LittleRedRidingHood when isCharged: return ClipOf(Has(Skill_Type.AllTargetAttack) ? Skill_Type.AllTargetAttack : Skill_Type.Stingy);
-            default: return ordinary;
-        }
+    public override int GetAttack() => kit.ChooseClip(OrdinaryClip());
 
-        int ClipOf(Skill_Type skill) {
-            if (skillClipsDic.TryGetValue(skill, out int clip)) return clip;
-            Log.Error($"{Node.Source}: there is no clip for {skill}");
-            return ordinary;
-        }
+    /// <summary>Number of the clip that belongs to a skill.</summary>
+    public int? ClipOf(Skill_Type skill) {
+        if (skillClipsDic.TryGetValue(skill, out int clip)) return clip;
+        Log.Error($"{Node.Source}: there is no clip for {skill}");
+        return null;
     }
 
-    /// <summary>The next one of the row, or the special one if the hit looks to become critical.</summary>
+    /// <summary>The next clip in turn, or the special one if a trial roll is critical.</summary>
     private int OrdinaryClip() {
         if (attackClips.Length == 0) return 0;
-        if (GetDamageInfoByPropAndSkill(false, GetDamage()).critMult > 1) return specialAttackClip;
-        if (++curPlayClip >= attackClips.Length) curPlayClip = 0;
+        if (GetDamageInfoByPropAndSkill(isAtkCount: false, GetDamage()).critMult > 1) return specialAttackClip;
+        curPlayClip++;
+        if (curPlayClip >= attackClips.Length) curPlayClip = 0;
         return attackClips[curPlayClip];
     }
+
+    public static string AttackClipName(int i) => Numbered("Atk", i);
 
     private static string Numbered(string name, int i) => i == 0 ? name : name + i.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Plays an attack's clip so that it takes one attack interval.</summary>
     public override void DoPlayAttack(int i) {
-        if (anim?.LengthOf(Numbered("Atk", i)) is not (> 0 and var length)) {
-            Log.Error($"{Node.Source}: there is no clip '{Numbered("Atk", i)}'");
-            // Without its clip nobody would ever say that the attack is over.
+        float length = anim?.LengthOf(AttackClipName(i)) ?? 0;
+        if (length <= 0) {
+            Log.Error($"{Node.Source}: there is no clip '{AttackClipName(i)}'");
+            // The clip's end event is missing too, so a timer ends the attack.
             Tween.Timer(this, atkCd).OnComplete(AtkEnd);
             return;
         }
         SetAtkSpd(length / atkCd);
-        anim.SetTrigger(attackTrigger = Numbered("Attack", i));
+        attackTrigger = Numbered("Attack", i);
+        anim!.SetTrigger(attackTrigger);
     }
 
     /// <summary>The moment of an attack: called by its clip.</summary>
     public void DoAttack(int i) {
         if (i < 0) return;
         FaceTarget();
-        if (playerRole == PlayerRole.ALICE)
-            ParticleManager.PlayParticle($"fx_role_1_atk{i}{(i <= 2 && Has(Skill_Type.ATK_RANGE_UP) ? "_1" : "")}", Node.Position, Node.Rotation);
+        kit.OnAttackEvent(i);
         if (Holds(Prop_Item.疯狂面具))
             TakeDamage(new(Space.Round(baseMaxHp * SelfHarm), sourceType: DamageSource.Undefended));
         Invoke(attackSkill, i);
@@ -97,38 +88,30 @@ partial class CharacterPlayer {
 
     public override void AtkEnd() {
         if (skillSystemVersion == ScriptVersion.Beta) base.AtkEnd();
-        if (isRotate) {
-            isRotate = false;
-            Interrupt("RotateAttackTween");
-        }
-        if (isSprint) {
-            isSprint = false;
-            Interrupt("Sprint");
-            AddRageValue(RageOfCharge * addRageMult);
-        }
+        kit.OnAttackEnd();
         var next = nextAtkEndEvent;
         nextAtkEndEvent = null;
         next?.Invoke();
-        // Broken off before its clip began, it must not begin later.
+        // An attack that is ended before its clip began must not begin later.
         anim?.ResetTrigger(attackTrigger);
-        canChangeStatus = FSM.joyInfo.enable = canBeAtk = true;
+        SetSteerable(true);
+        canBeAtk = true;
     }
 
-    private void Interrupt(string tween) {
-        if (tDic.Remove(tween, out var running)) running.Kill();
-        anim?.SetBool("IsAttacking", false);
-        anim?.Play("Idle", 0, 0);
-    }
+    /// <summary>The enemies in a fan of rays at height 1, with 1.5 rays for each degree of its half angle.</summary>
+    public List<CharacterBase> EnemiesInFan(float halfAngle, float radius) =>
+        EnemiesInFan(Node.Position.Flat(1), halfAngle, radius, precision: Space.Round(halfAngle * 1.5f));
 
-    /// <summary>Alice strikes all around her, or before her.</summary>
-    public void ChangeAtkType(bool is360) {
-        attackClips = is360 ? [4] : [0, 1];
-        specialAttackClip = is360 ? 5 : 2;
-    }
+    public List<CharacterBase> EnemiesAround(float radius, int precision = 135) => EnemiesInFan(Node.Position.Flat(1), halfAngle: 180, radius, precision);
 
-    public void AtkRangeUp(int change) {
-        atkDis.baseValue += change;
-        atkDis.Reset();
-        if (atkRangeGo.Alive()) atkRangeGo.LocalScale += new Vector3(change * RingPerReach);
+    /// <summary>Draws a thin rod between two points, as a child of the hero.</summary>
+    public void DrawLS(Vector3 startP, Vector3 finalP) {
+        var segment = finalP - startP;
+        var rod = new Node("Segment", Node) {
+            Position = (startP + finalP) / 2,
+            Rotation = (Space.LookRotation(segment) ?? Quaternion.Identity) * Space.Turn(90, 0, 0),
+            LocalScale = new(0.1f, segment.Length() / 2, 0.1f),
+        };
+        rod.Add<ModelView>(static view => view.Model = Models.Load("Model/Hero/Segment"));
     }
 }

@@ -1,13 +1,15 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
-// From the stick to the feet, and whom he would attack.
+// The frame step, walking, and the choice of a target.
 partial class CharacterPlayer {
-    private const float StickRest = 0.02f, ArmsLength = 8;
+    private const float StickDeadZone = 0.02f;
 
     protected override void OnCreated() {
         base.OnCreated();
         skillClipsDic = skillClips.ToDictionary(static s => s.skill, static s => s.clip);
-        selectCardsDic = [];
+        kit = Get<HeroKit>() ?? throw new InvalidDataException($"{Node.Source}: a hero needs a kit");
         PlayerInit();
         focusShootCount = 0;
         isEnergyShoot = false;
@@ -16,15 +18,11 @@ partial class CharacterPlayer {
         lastTime = Time.Now;
         point = Node.Find("Point");
         FSM = Node.GetOrAdd<FSMPlayerController>();
-        otherExplosion = [];
-        otherExplosionKey = [];
         canBeAtk = true;
-        if (playerRole == PlayerRole.LittleRedRidingHood) onFireAttack.Add(AttackOthers);
     }
 
     protected override void OnStart() {
         if (Camera.Main is { Node: var camera }) camera.Position = camera.Position with { Z = Node.Position.Z + cameraOffset };
-        aliceLine = Node.Find("AliceLine")?.Get<Line>();
     }
 
     protected override void OnFrame() {
@@ -35,41 +33,18 @@ partial class CharacterPlayer {
             gameTime++;
         }
         if (FSM.curStatus == FSMStatus.BeAtk) lastAtkTime += Time.Delta;
-        if (powerStorageTime > 0) Charge((Time.Now - lastAtkTime) / powerStorageTime);
-        if (playerRole == PlayerRole.Bobby) FeelRage();
+        if (powerStorageTime > 0) ShowCharge((Time.Now - lastAtkTime) / powerStorageTime);
+        kit.Tick();
     }
 
-    /// <summary>Whoever holds back long enough has a stronger attack ready; a mark shows it.</summary>
-    private void Charge(float done) {
-        hpController?.UpdateChantValue(done);
+    /// <summary>A bar fills while he does not attack; when it is full, the charge mark takes its place.</summary>
+    private void ShowCharge(float progress) {
+        hpController?.UpdateChantValue(progress);
         if (!powerStorageSymbol.Alive()) {
             hpController?.SetChant(false);
             return;
         }
-        bool isReady = done > 1;
-        bool isShown = powerStorageSymbol.Active;
-        switch (playerRole) {
-            case PlayerRole.Elsa when selectCardsDic.Count > 0:
-                if (isReady && canBeAtk && !isShown) {
-                    powerStorageSymbol.Active = true;
-                    cardController?.Show();
-                }
-                else if (!isReady && isShown) {
-                    powerStorageSymbol.Active = false;
-                    if (cardController.Alive()) cardController.Node.Active = false;
-                }
-                break;
-            case PlayerRole.LittleRedRidingHood when Has(Skill_Type.AllTargetAttack):
-                if (isReady == isShown) break;
-                powerStorageSymbol.Active = isReady;
-                if (isReady) atkDis.finalValue = 500;
-                else atkDis.Reset();
-                break;
-            case PlayerRole.LittleRedRidingHood when Has(Skill_Type.Stingy):
-            case PlayerRole.ALIBABA:
-                powerStorageSymbol.Active = isReady;
-                break;
-        }
+        kit.ShowCharge(powerStorageSymbol, isReady: progress > 1);
         hpController?.SetChant(!powerStorageSymbol.Active);
     }
 
@@ -86,39 +61,34 @@ partial class CharacterPlayer {
     public void MoveEvent(float x, float y) {
         if (isDead) return;
         FindEnemy();
-        if (!isRotate) AtkEnd();
+        if (!kit.AttacksWhileWalking) AtkEnd();
         if (!isWalk) {
             if (Holds(Prop_Item.纺车针)) PlayerFCZ();
             walkAu ??= MusicManager.PlaySoundLoop("Sound/sound_walk");
         }
         point?.Active = true;
         isWalk = true;
-        if (isRotate) SetSmokeShow(true);
+        if (kit.AttacksWhileWalking) SetSmokeShow(true);
         else DoSetWalk(true);
         UpdateCharacterDamage();
-        float now = speed;
-        if (_speedDownInfo.from is { Gone: false, ActiveInTree: true } && _speedDownInfo is var slow) now -= MathF.Max(slow.speedDown, slow.speedDownScale * speed);
-        var way = new Vector3(x, 0, y);
-        if (way.Length() <= StickRest) return;
-        if (!isRotate && Space.LookRotation(way) is { } turn) Node.Rotation = Space.Slerp(Node.Rotation, turn, Time.StepLength * rotateSpeed);
+        var direction = new Vector3(x, 0, y);
+        if (direction.Length() <= StickDeadZone) return;
+        if (!kit.AttacksWhileWalking && Space.LookRotation(direction) is { } heading) Node.Rotation = Space.Slerp(Node.Rotation, heading, Time.StepLength * rotateSpeed);
         var from = Node.Position;
-        Node.Position = Space.Lerp(from, from + Space.Normalize(way), now * Time.StepLength);
+        Node.Position = Space.Lerp(from, from + Space.Normalize(direction), SlowedSpeed() * Time.StepLength);
+    }
+
+    private float SlowedSpeed() {
+        if (_speedDownInfo.from is not { Gone: false, ActiveInTree: true }) return speed;
+        return speed - MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
     }
 
     public void BeAtkEvent() {
         if (!canBeAtk || !enemyTarget.Alive() || ContainsBuff(AdditionType.Disarm)) return;
-        if (playerRole != PlayerRole.Bobby) {
-            NormalAttack();
-            return;
-        }
-        int attack = GetAttack();
-        if (attack <= 0) return;
-        canBeAtk = false;
-        DoPlayAttack(attack);
-        FaceTarget();
+        kit.StartAttack();
     }
 
-    private void FaceTarget() {
+    public void FaceTarget() {
         if (enemyTarget.Alive()) Node.LookAt(enemyTarget.Node.Position with { Y = Node.Position.Y });
     }
 
@@ -126,7 +96,7 @@ partial class CharacterPlayer {
     public void FindEnemy() {
         lastTarget = enemyTarget;
         EnemyManager.instance.FindEnemy();
-        enemyTarget = EnemyManager.instance.enemyList.Count > 0 ? Choose(EnemyManager.instance) : null;
+        enemyTarget = EnemyManager.instance.enemyList.Count > 0 ? kit.ChooseTarget(EnemyManager.instance) : null;
         bool isNew = lastTarget != enemyTarget;
         if (isNew && lastTarget is { Gone: false, helo: { Gone: false } old }) old.Active = false;
         if (!enemyTarget.Alive()) return;
@@ -134,29 +104,10 @@ partial class CharacterPlayer {
             if (enemyTarget.canSelect) ring.Active = true;
             targetPot = enemyTarget.Node.Position;
         }
-        if (moveSkill.Count > 0 && ExTools.HasMethod(moveSkill, "JumpHack") is not null) MarkLeap(enemyTarget, isNew);
+        kit.OnTargetChosen(enemyTarget, isNew);
     }
 
-    /// <summary>The nearest that his weapon reaches, by the way he fights; if all hide, the nearest.</summary>
-    private CharacterEnemy? Choose(EnemyManager enemies) {
-        var (all, distances, inReach) = (enemies.enemyList, enemies.enemyDisList, enemies.canAtkEnemyIndexList);
-        if (playerRole == PlayerRole.LittleRedRidingHood) return inReach.Count == 0 ? null : all[remoteAtkTarget ? inReach[^1] : inReach[0]];
-        if (all.Count == 1 || playerRole == PlayerRole.ALICE || (playerRole == PlayerRole.Elsa && Has(Skill_Type.Elsa_PenetratWall))) return all[0];
-        float near = playerRole == PlayerRole.Bobby ? atkDis.finalValue : 0;
-        uint blocks = playerRole == PlayerRole.Bobby ? 1u << BattleLayers.Brrier | 1u << BattleLayers.Water : 1u << BattleLayers.Brrier;
-        if (playerRole == PlayerRole.Elsa && Has(Skill_Type.Elsa_MeleeAtk) && distances[0] <= ArmsLength) return all[0];
-        for (int i = 0; i < all.Count; i++) {
-            if (distances[i] < near || Sees(all[i], distances[i], blocks)) return all[i];
-        }
-        return all[0];
-    }
-
-    private bool Sees(CharacterEnemy enemy, float distance, uint blocks) {
-        var from = Node.Position.Flat(0.5f);
-        return !Physics.Ray(from, enemy.Node.Position.Flat(0.5f) - from, distance, blocks, out _);
-    }
-
-    /// <summary>Stuns a walker now and then, as long as he walks under the curse.</summary>
+    /// <summary>The needle curse: each second of walking may stun him for a second.</summary>
     private void PlayerFCZ() {
         seqNeedle.Kill();
         seqNeedle = Tween.Sequence(this).Wait(1).Call(() => {
@@ -173,26 +124,23 @@ partial class CharacterPlayer {
 
     /// <summary>Nothing interrupts this attack, not even the player.</summary>
     public void SetInHard() {
-        canChangeStatus = false;
-        FSM.joyInfo.enable = false;
+        SetSteerable(false);
         SetAdditionOverAttack(AdditionType.免疫击晕);
     }
 
+    private void SetSteerable(bool isSteerable) {
+        canChangeStatus = isSteerable;
+        FSM.joyInfo.enable = isSteerable;
+    }
+
     /// <summary>A buff that lasts until the attack ends.</summary>
-    private void SetAdditionOverAttack(AdditionType addition) {
+    public void SetAdditionOverAttack(AdditionType addition) {
         AdditionTrigger(new(addition, 0, float.PositiveInfinity));
         nextAtkEndEvent = () => StopPersistentBuff(addition);
     }
 
-    /// <summary>0 at the entry, 1 near the door.</summary>
-    public void ResetPos(int posType) {
-        if (posType is not (0 or 1)) return;
-        Node.Position = posType == 0 ? Vector3.Zero : LevelFloor.instance.GetMidTopPos(2);
+    public void ResetPos(StartPlace posType) {
+        Node.Position = posType == StartPlace.Entry ? Vector3.Zero : LevelFloor.instance.GetMidTopPos(2);
         Node.Rotation = Quaternion.Identity;
-    }
-
-    protected override void OnContactBegin(in Contact contact) {
-        base.OnContactBegin(contact);
-        if (isSprint && contact.Node.Layer is BattleLayers.Default or BattleLayers.Water or BattleLayers.Brrier) AtkEnd();
     }
 }

@@ -1,8 +1,10 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
 // The hits that the hero deals, with all that the run adds to them.
 partial class CharacterPlayer {
-    /// <summary>A hit of his own. Counted, it is an attack of this room, and spends what props give to some.</summary>
+    /// <summary>Builds a hit. A counted one advances the room's attack count and spends sure crits.</summary>
     public override DamageInfo GetDamage(bool calculateAtkCount = false, ElementAttribute attribute = ElementAttribute.NULL, int damage = 0,
         DamageBonusType isSkill = DamageBonusType.None) {
         UpdateCharacterDamage();
@@ -15,28 +17,20 @@ partial class CharacterPlayer {
             toBossDamage = Effect(Prop_Item.擒王) * (LevelManager.instance.Level / 20),
             damageValue = damage,
         };
-        if (calculateAtkCount) hit = GetDamageInfoByPropAndSkill(true, hit);
-        if (isSkill == DamageBonusType.Normal) {
-            hit.ChangeDamageByScale(atkDamageMult);
-            if (playerRole == PlayerRole.Bobby) Thud(ref hit, "Sound/thor_hit_1");
-        }
+        if (calculateAtkCount) hit = GetDamageInfoByPropAndSkill(isAtkCount: true, hit);
+        if (isSkill == DamageBonusType.Normal) hit.ChangeDamageByScale(atkDamageMult);
         else if (isSkill == DamageBonusType.Skill) {
             hit.ChangeDamageByScale(skillDamageMult);
             if (Has(Skill_Type.Bruise)) hit.additionBuff = new(AdditionType.Vertigo, 0, Effect(Skill_Type.Bruise) / 1000f);
-            if (playerRole == PlayerRole.Bobby) Thud(ref hit, "Sound/thor_hit_2");
         }
-        if (attribute != ElementAttribute.NULL) hit.ChangeDamageByScale(Props.elementAttributeDic.GetValueOrDefault(attribute, 1) * Mastery(attribute));
+        if (isSkill != DamageBonusType.None) kit.AddHitEffects(ref hit);
+        if (attribute != ElementAttribute.NULL) hit.ChangeDamageByScale(Props.elementAttributeDic.GetValueOrDefault(attribute, 1) * ElementFactor(attribute));
         hit.attribute = attribute;
-        if (Cursed(AdditionType.无法暴击)) hit.critMult *= Basis(AdditionType.无法暴击);
+        if (Cursed(AdditionType.无法暴击)) hit.critMult *= CurseBasis(AdditionType.无法暴击);
         return hit;
-
-        static void Thud(ref DamageInfo hit, string sound) {
-            hit.onDamage += () => MusicManager.PlaySoundA(sound);
-            hit.onDamageParticle = NpcEffectType.BobbyHit;
-        }
     }
 
-    private float Mastery(ElementAttribute element) => element switch {
+    private float ElementFactor(ElementAttribute element) => element switch {
         ElementAttribute.POISON => posion_addition,
         ElementAttribute.FIRE => fire_addition,
         ElementAttribute.ICE => ice_addition,
@@ -44,14 +38,15 @@ partial class CharacterPlayer {
         _ => 1,
     };
 
-    /// <summary>What depends on how many attacks came before. Not counted, it only tells what would be.</summary>
+    /// <summary>Applies misses and all that depends on the attack count. Uncounted, it is a preview and spends nothing.</summary>
     public DamageInfo GetDamageInfoByPropAndSkill(bool isAtkCount, DamageInfo info) {
-        float miss = Cursed(AdditionType.致盲) ? Basis(AdditionType.致盲) : 0;
+        float miss = Cursed(AdditionType.致盲) ? CurseBasis(AdditionType.致盲) : 0;
         if (Holds(Prop_Item.魔女的药)) {
             miss += Props.missRate;
             if (lastAtkMiss) info.ChangeDamageByScale((PropInfo.Of(Prop_Item.魔女的药)?.adds ?? 0) + 1);
         }
-        info.isMiss = lastAtkMiss = Rng.Game.Chance(miss);
+        lastAtkMiss = Rng.Game.Chance(miss);
+        info.isMiss = lastAtkMiss;
         if (atkCount > 5 && atkCount % 5 == 1) {
             if (Holds(Prop_Item.钢笔尖)) {
                 info.critMult = critMult;

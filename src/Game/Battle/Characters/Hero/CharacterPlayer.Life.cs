@@ -1,9 +1,18 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
-// Levels, wounds, death and what comes after it. All that a run goes on from is written down as it changes.
+// Experience, hits taken, death and revival. What a continued run needs is saved as it changes.
 partial class CharacterPlayer {
-    private const int LastLevelRow = 11, MoreEpFrom = 12, MoreEp = 54;
-    private const float LastBreathScale = 0.3f, LastBreathTime = 0.15f, DeathPause = 0.3f, ReviveProtection = 2;
+    private const int LastLevelRow = 11;
+    private const int MoreEpFrom = 12;
+    private const int MoreEp = 54;
+    private const float SlowMotionScale = 0.3f;
+    private const float SlowMotionTime = 0.15f;
+    private const float DeathPause = 0.3f;
+    private const float ReviveProtection = 2;
+    private const float DollProtection = 5;
+    private const float RemovalDelay = 2;
 
     /// <summary>Experience and coins of a cleared room. Without coins given, the room's own count.</summary>
     public void PlayerEpUp(float ep, int addCoin) {
@@ -30,7 +39,7 @@ partial class CharacterPlayer {
         while (currentLevel <= maxEpLevel && currentEp >= levelEp) {
             currentLevel++;
             if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) maxEpLevel++;
-            ReplyHp(levelUpReplyHp, true);
+            ReplyHp(levelUpReplyHp, isAttackHp: true);
             isLevelUp = true;
             currentEp -= levelEp;
             levelEp = EpToLeave(currentLevel);
@@ -58,43 +67,42 @@ partial class CharacterPlayer {
         });
     }
 
-    // The source of the steps is borrowed from the pool and goes back playable.
-    private void StopSteps() {
+    public void StopWalkSound() {
         walkAu?.Stop();
         walkAu = null;
     }
 
-    /// <summary>What hurt him last, for whoever asks why he fell.</summary>
+    /// <summary>The last hit that hurt him.</summary>
     public DamageInfo lastHit;
 
     public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
         if (isDead) return 0;
-        Defend(ref info);
+        SubtractDefence(ref info);
         int taken = 0;
         try {
             taken = base.TakeDamage(info);
-            if (playerRole == PlayerRole.Bobby && taken > 0) AddRageValue(addRageMult * 25);
+            if (taken > 0) kit.OnHurt();
         }
         catch (Exception error) { Log.Exception(error, Node.Name); }
         if (taken <= 0 && currentHp != 0) return 0;
         lastHit = info;
         MusicManager.PlaySoundA("Sound/sound_hit_Body");
-        Wince();
+        SquashModel();
         if (currentHp <= 0) {
-            if (Skills.additionalNum >= 1) LiveOn();
+            if (Skills.additionalNum >= 1) SpendExtraLife();
             else Dead();
         }
-        NoteHealth();
+        OnHealthChanged();
         return taken;
     }
 
-    private void Wince() {
+    private void SquashModel() {
         if (!model.Alive()) return;
         Tweens.Kill(model);
         Tween.Sequence(model).Append(Tween.Scale(model, new Vector3(1.16f, 0.8f, 1.16f), 0.05f)).Append(Tween.Scale(model, Vector3.One, 0.16f).Ease(Ease.OutBack));
     }
 
-    private void Defend(ref DamageInfo hit) {
+    private void SubtractDefence(ref DamageInfo hit) {
         ref int damage = ref hit.damage;
         if (hit.SourceType != DamageSource.Undefended && hit.attribute == ElementAttribute.NULL) damage = Math.Max(damage - def, 1);
         if (hit.SourceType == DamageSource.EnemyBullet) {
@@ -111,18 +119,18 @@ partial class CharacterPlayer {
         if (Has(Skill_Type.MOVE_MARK) && isWalk) damage = Space.Round(Basis(Skill_Type.MOVE_MARK) * damage);
     }
 
-    /// <summary>An extra life is spent while time holds its breath.</summary>
-    private void LiveOn() {
-        Time.Scale = LastBreathScale;
-        Tween.Timer(this, LastBreathTime).OnKill(static () => {
-            if (Time.Scale == LastBreathScale) Time.Scale = 1;
+    /// <summary>Slow motion for 0.5 s, so that the player sees the extra life go.</summary>
+    private void SpendExtraLife() {
+        Time.Scale = SlowMotionScale;
+        Tween.Timer(this, SlowMotionTime).OnKill(static () => {
+            if (Time.Scale == SlowMotionScale) Time.Scale = 1;
         });
-        base.ReplyHp(maxHp, true);
-        Skills.AddSkill(Skill_Type.ADDITIONAL_LIFE, false, true);
+        base.ReplyHp(maxHp, isAttackHp: true);
+        Skills.AddSkill(Skill_Type.ADDITIONAL_LIFE, isAdd: false, isSave: true);
         ParticleManager.PlayParticleBySelf("fx_skill_501", Node);
     }
 
-    private void NoteHealth() {
+    private void OnHealthChanged() {
         UpdateCharacterDamage();
         Skills.UpdateSuckBloodRate();
         BattleDataManager.instance.CurrentHp.Value = currentHp;
@@ -134,8 +142,8 @@ partial class CharacterPlayer {
             MusicManager.PlaySoundA("Sound/sound_heal");
             ParticleManager.PlayParticle_Skill(Skill_Type.REPLY_HP);
         }
-        base.ReplyHp((int)((1 + Props.replyHPRate) * Space.Round(goodHeartReplyHp * hp)), true);
-        NoteHealth();
+        base.ReplyHp((int)((1 + Props.replyHPRate) * Space.Round(goodHeartReplyHp * hp)), isAttackHp: true);
+        OnHealthChanged();
         if (Health > 0.5f) UpdateAgainstDeath(true);
     }
 
@@ -146,11 +154,34 @@ partial class CharacterPlayer {
         BattleDataManager.instance.AgainstDeath.Value = againstDeath ? 1 : 0;
     }
 
+    protected override void OnDodged() {
+        if (Has(Skill_Type.BEAT_BACK)) {
+            isDodge = false;
+            var blast = ObjectPool.GetInstance().GetObj("BeatBack", Node.Position, Node.Rotation);
+            blast?.GetBelow<ExplosionBase>()?.FinalDamageInfo = GetDamage();
+        }
+        if (replyHpOnDodged > 0) ReplyHp(Space.Round(replyHpOnDodged * maxHp), isAttackHp: true);
+    }
+
+    /// <summary>Two things can save the hero: his once-only luck, then the doll.</summary>
+    protected override int TakeLethalHit(int damage) {
+        if (againstDeath && currentHp >= 2) {
+            currentHp = Rng.Game.Through(1, currentHp);
+            UpdateAgainstDeath(false);
+            return damage - currentHp;
+        }
+        if (!Holds(Prop_Item.替身玩偶)) return base.TakeLethalHit(damage);
+        Props.ConsumeProp(Prop_Item.替身玩偶, 1, remove: false);
+        Props.PropEffect(Prop_Item.替身玩偶);
+        AdditionTrigger(new(AdditionType.Invincible, 0, DollProtection));
+        return damage;
+    }
+
     public override bool IsDodge() => !Cursed(AdditionType.无法闪避) && base.IsDodge();
     public override bool IsHeadShot() => Rng.Game.Chance(headShotRate);
 
     public override void Dead() {
-        StopSteps();
+        StopWalkSound();
         MusicManager.PlaySoundA("Sound/sound_dead_hero");
         AtkEnd();
         base.Dead();
@@ -165,10 +196,10 @@ partial class CharacterPlayer {
             if (GameManager.instance.remainingNum <= 0) GameManager.instance.StopGame();
             else UIManager.Instance.PushPanel(UIPanelType.RESURGENCE_PANEL);
         });
-        if (GameManager.instance.selectSchemaType == SchemaType.EndlessSchema) AskForScores();
+        if (GameManager.instance.selectSchemaType == SchemaType.EndlessSchema) LoadEndlessScores();
     }
 
-    private static void AskForScores() {
+    private static void LoadEndlessScores() {
         var record = BattleDataManager.instance;
         if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online()) {
             Log.Message("无尽上传分数: 加载排行榜失败，原因是之前上传分数失败！");
@@ -192,7 +223,7 @@ partial class CharacterPlayer {
         collider.Enabled = true;
         canChangeStatus = true;
         currentHp = maxHp;
-        base.ReplyHp(maxHp, true);
+        base.ReplyHp(maxHp, isAttackHp: true);
         AdditionTrigger(new(AdditionType.Invincible, 0, ReviveProtection));
         var record = BattleDataManager.instance;
         record.SetGameStatus(true);
@@ -203,6 +234,17 @@ partial class CharacterPlayer {
         if (isLevelUp) LevelUp();
     }
 
+    /// <summary>The final death: the hero is removed.</summary>
+    public void SureDead() {
+        hpBarBind?.SetRectEnable(false);
+        Tween.Timer(this, RemovalDelay).OnComplete(Node.Destroy);
+    }
+
+    public void PlayerDeadResetData() {
+        Init();
+        MainGamePanel.instance?.InitEpLevel(levelEp, currentLevel, currentCoin);
+    }
+
     /// <summary>What props give anew in each room.</summary>
     public void ResetPlayEffect() {
         atkCount = 0;
@@ -210,20 +252,20 @@ partial class CharacterPlayer {
         SetSureCrit(Holds(Prop_Item.屠龙剑) ? 3 : 0);
     }
 
-    public override void Vertigo(float duration) => StandStill(AdditionType.Vertigo, NpcEffectType.MonsterDizz, duration);
-    public override void Freeze(float duration) => StandStill(AdditionType.Freeze, NpcEffectType.MonsterFreeze, duration);
+    public override void Vertigo(float duration) => Immobilize(AdditionType.Vertigo, NpcEffectType.MonsterDizz, duration);
+    public override void Freeze(float duration) => Immobilize(AdditionType.Freeze, NpcEffectType.MonsterFreeze, duration);
 
-    private void StandStill(AdditionType kind, NpcEffectType effect, float duration) {
+    private void Immobilize(AdditionType kind, NpcEffectType effect, float duration) {
         if (isDead) return;
         AtkEnd();
         FSM.ChangeStatusImmediately(FSMStatus.Idle);
         anim?.Play("Idle", 0, 0);
-        canChangeStatus = FSM.joyInfo.enable = false;
+        SetSteerable(false);
         PersistentBuff(new(kind, 0, duration), effect);
-        PersistentBuff(new(AdditionType.Breaking, 0, duration) { onEnd = () => canChangeStatus = FSM.joyInfo.enable = true });
+        PersistentBuff(new(AdditionType.Breaking, 0, duration) { onEnd = () => SetSteerable(true) });
     }
 
-    /// <summary>He goes wherever the player does not want him to.</summary>
+    /// <summary>Reverses the stick.</summary>
     public override void Chaos(float duration) {
         if (isDead) return;
         FSM.joyInfo.symbol = -1;

@@ -1,29 +1,34 @@
+using static Lanternwood.Game.RunBook;
+
 namespace Lanternwood.Game;
 
-// What the hero is worth: put together once a run from all that the player owns, then worked out anew whenever skills, props,
+// The hero's figures: put together once a run from all that the player owns, then worked out anew whenever skills, props,
 // buffs or health change.
 partial class CharacterPlayer {
-    private const float BasicDodge = 0.05f, MostDodge = 0.7f, BasicCritMult = 2;
-    private const float FocusLoss = 0.1f, FullCircleDelay = 0.2f;
+    private const float BasicDodge = 0.05f;
+    private const float MostDodge = 0.7f;
+    private const float BasicCritMult = 2;
+    private const float FocusLoss = 0.1f;
+    private const float FullCircleDelay = 0.2f;
 
     private static SkillManager Skills => SkillManager.instance;
     private static PropManager Props => PropManager.instance;
 
     private static bool Holds(Prop_Item prop) => Props.IsHaveEnoughProp(prop);
     private static bool Cursed(AdditionType curse) => LevelManager.instance.enemyBuffsList.Contains(curse);
-    private static float Basis(AdditionType curse) => BuffInfo.Of(curse)?.basis ?? 1;
+    private static float CurseBasis(AdditionType curse) => BuffInfo.Of(curse)?.basis ?? 1;
 
     /// <summary>Share of health that is there.</summary>
     private float Health => maxHp > 0 ? (float)currentHp / maxHp : 1;
 
-    private int Whole(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_i;
-    private float Part(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_f;
+    private int AffixValue(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_i;
+    private float AffixRate(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_f;
 
     /// <summary>What the talents of a kind give this hero.</summary>
-    private float Learned(TalentType type) =>
+    private float FromTalents(TalentType type) =>
         roleDataInfo.job.ElementAtOrDefault((int)type - 1) * UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum.GetValueOrDefault(type) * isChallengeValue;
 
-    private int Grown(RoleUpAttribute attribute) => RoleAttributeUpManager.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
+    private int FromGrowth(RoleUpAttribute attribute) => RoleAttributeUpManager.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
 
     public RoleDataInfo GetRoleData() => roleDataInfo;
 
@@ -50,29 +55,10 @@ partial class CharacterPlayer {
         suckBlood = 0;
         curPlayClip = 0;
         powerStorageTime = -1;
-        skillDamageMult = atkDamageMult = 1;
-        switch (playerRole) {
-            case PlayerRole.Bobby:
-                curRageValue = 0;
-                maxRageValue = 100;
-                addRageMult = rotateAttackExpendMult = rageSkillExpendMult = 1;
-                rotateAttackDamageUnit = 0.3f;
-                sprintSpeed = 50;
-                hpController?.OpenRage();
-                hpController?.UpdateRageValue(0);
-                break;
-            case PlayerRole.Elsa:
-                if (Templates.Load("Prefab/Cards")?.Make(Node) is { } cards) {
-                    cards.LocalPosition += new Vector3(0, 15, 0);
-                    cards.Active = false;
-                    cardController = cards.Get<FSMCardController>();
-                }
-                powerStorageTime = 2;
-                bulletLayer = BattleLayers.BulletPlayer;
-                break;
-            case PlayerRole.LittleRedRidingHood: bulletLayer = BattleLayers.BulletFlyPlayer; break;
-            default: bulletLayer = BattleLayers.BulletPlayer; break;
-        }
+        skillDamageMult = 1;
+        atkDamageMult = 1;
+        bulletLayer = BattleLayers.BulletPlayer;
+        kit.Init(this);
     }
 
     public void UpdatePlayerInfo() {
@@ -89,53 +75,54 @@ partial class CharacterPlayer {
         currentCoin = 0;
         maxAtkCd = roleDataInfo.atkSpeedLimit;
         if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) {
-            coin_addition = 1 + Part(EquipEffect.获得金币加成);
-            exp_addition = 1 + Part(EquipEffect.获得经验加成);
+            coin_addition = 1 + AffixRate(EquipEffect.获得金币加成);
+            exp_addition = 1 + AffixRate(EquipEffect.获得经验加成);
         }
-        tenacity_boss = Whole(EquipEffect.BOSS减免);
+        tenacity_boss = AffixValue(EquipEffect.BOSS减免);
 
-        baseMaxHp = roleDataInfo.hp + (int)Learned(TalentType.HP) + Worn(EquipType.生命) + Whole(EquipEffect.生命);
-        baseMaxHp += Space.Round(Part(EquipEffect.生命百分比增加) * baseMaxHp) + Grown(RoleUpAttribute.生命);
+        baseMaxHp = roleDataInfo.hp + (int)FromTalents(TalentType.HP) + FromEquipment(EquipType.生命) + AffixValue(EquipEffect.生命);
+        baseMaxHp += Space.Round(AffixRate(EquipEffect.生命百分比增加) * baseMaxHp) + FromGrowth(RoleUpAttribute.生命);
         def = BasicDefence();
-        def_bullet = Worn(EquipType.子弹防御) + Whole(EquipEffect.子弹防御);
-        def_collision = Worn(EquipType.碰撞防御) + Whole(EquipEffect.碰撞防御);
+        def_bullet = FromEquipment(EquipType.子弹防御) + AffixValue(EquipEffect.子弹防御);
+        def_collision = FromEquipment(EquipType.碰撞防御) + AffixValue(EquipEffect.碰撞防御);
         ref int attack = ref damageValueInfo.baseValue;
-        attack = (int)roleDataInfo.atk + (int)Learned(TalentType.ATK) + Worn(EquipType.攻击) + Whole(EquipEffect.攻击);
-        attack += Space.Round(Part(EquipEffect.攻击百分比增加) * attack) + Grown(RoleUpAttribute.攻击);
+        attack = (int)roleDataInfo.atk + (int)FromTalents(TalentType.ATK) + FromEquipment(EquipType.攻击) + AffixValue(EquipEffect.攻击);
+        attack += Space.Round(AffixRate(EquipEffect.攻击百分比增加) * attack) + FromGrowth(RoleUpAttribute.攻击);
         if (isChallengeValue == 0) TakeChallengeStrength();
 
-        atkBonus_ground.baseValue = Worn(EquipType.地面单位加成) + Whole(EquipEffect.地面伤害加成);
-        atkBonus_fly.baseValue = Worn(EquipType.飞行单位加成) + Whole(EquipEffect.飞行伤害加成);
-        atkBonus_boss = 1 + Part(EquipEffect.BOSS伤害);
-        posion_addition = 1 + Part(EquipEffect.毒伤害);
-        fire_addition = 1 + Part(EquipEffect.火伤害);
-        thunder_addition = 1 + Part(EquipEffect.雷伤害);
-        ice_addition = 1 + Part(EquipEffect.冰伤害);
-        critRate.baseValue = roleDataInfo.crit + Part(EquipEffect.暴击);
+        atkBonus_ground.baseValue = FromEquipment(EquipType.地面单位加成) + AffixValue(EquipEffect.地面伤害加成);
+        atkBonus_fly.baseValue = FromEquipment(EquipType.飞行单位加成) + AffixValue(EquipEffect.飞行伤害加成);
+        atkBonus_boss = 1 + AffixRate(EquipEffect.BOSS伤害);
+        posion_addition = 1 + AffixRate(EquipEffect.毒伤害);
+        fire_addition = 1 + AffixRate(EquipEffect.火伤害);
+        thunder_addition = 1 + AffixRate(EquipEffect.雷伤害);
+        ice_addition = 1 + AffixRate(EquipEffect.冰伤害);
+        critRate.baseValue = roleDataInfo.crit + AffixRate(EquipEffect.暴击);
         critRate.Reset();
-        critMult = BasicCritMult + Part(EquipEffect.暴击伤害);
+        critMult = BasicCritMult + AffixRate(EquipEffect.暴击伤害);
         atkCd = BasicAttackInterval();
-        speed = roleDataInfo.speed * (1 + Part(EquipEffect.移速));
-        dodge = BasicDodge + Part(EquipEffect.闪避);
-        goodHeartReplyHp = 1 + Part(EquipEffect.生命百分比增加);
+        speed = roleDataInfo.speed * (1 + AffixRate(EquipEffect.移速));
+        dodge = BasicDodge + AffixRate(EquipEffect.闪避);
+        goodHeartReplyHp = 1 + AffixRate(EquipEffect.生命百分比增加);
         UpdateThorns();
-        headShotRate = Part(EquipEffect.爆头);
-        levelUpReplyHp = (int)(Learned(TalentType.Resume) * (1 + Part(EquipEffect.升级时恢复百分比增加)));
-        atkValueUpOnEnter = Whole(EquipEffect.临时攻击提升);
-        replyHpOnDodged = Part(EquipEffect.闪避成功恢复生命);
-        critMuitUpOnEnter = Part(EquipEffect.临时暴击伤害提升);
-        addShieldOnEnter = Part(EquipEffect.临时护盾);
-        atkValueUpOnKill = Whole(EquipEffect.击杀攻击提升);
-        critDamageUpWhenLowHp = Part(EquipEffect.条件暴伤提升);
+        headShotRate = AffixRate(EquipEffect.爆头);
+        levelUpReplyHp = (int)(FromTalents(TalentType.Resume) * (1 + AffixRate(EquipEffect.升级时恢复百分比增加)));
+        atkValueUpOnEnter = AffixValue(EquipEffect.临时攻击提升);
+        replyHpOnDodged = AffixRate(EquipEffect.闪避成功恢复生命);
+        critMuitUpOnEnter = AffixRate(EquipEffect.临时暴击伤害提升);
+        addShieldOnEnter = AffixRate(EquipEffect.临时护盾);
+        atkValueUpOnKill = AffixValue(EquipEffect.击杀攻击提升);
+        critDamageUpWhenLowHp = AffixRate(EquipEffect.条件暴伤提升);
 
-        maxHp = currentHp = baseMaxHp;
+        maxHp = baseMaxHp;
+        currentHp = baseMaxHp;
         UpdateMaxHp();
         levelEp = userData.player;
         beatBack = roleDataInfo.Repulse;
         UpdateTenacity();
         UpdateCharacterDamage();
 
-        int Worn(EquipType type) => worn.GetValueOrDefault(type).effect_i;
+        int FromEquipment(EquipType type) => worn.GetValueOrDefault(type).effect_i;
     }
 
     /// <summary>In a challenge the chapter says how strong the hero is.</summary>
@@ -149,74 +136,73 @@ partial class CharacterPlayer {
         damageValueInfo.baseValue = (int)(roleDataInfo.challenge[0] * chapter.heroAtk[mode]);
     }
 
-    /// <summary>More health at most is also more health now.</summary>
+    /// <summary>A higher maximum also heals by the difference.</summary>
     public override void UpdateMaxHp() {
         int before = maxHp;
         maxHp = Space.Round(Skills.maxHpRate * baseMaxHp) + Props.maxHp + Skills.maxHp + EventManager.maxHp;
-        if (maxHp > before) ReplyHp(maxHp - before, true);
+        if (maxHp > before) ReplyHp(maxHp - before, isAttackHp: true);
         base.UpdateMaxHp();
     }
 
-    private int BasicDefence() => (int)Learned(TalentType.DEF) + Whole(EquipEffect.防御) + Grown(RoleUpAttribute.防御);
-    private float BasicAttackInterval() => roleDataInfo.atkInterval - Learned(TalentType.ASPD) / 1000 - Part(EquipEffect.攻速);
+    private int BasicDefence() => (int)FromTalents(TalentType.DEF) + AffixValue(EquipEffect.防御) + FromGrowth(RoleUpAttribute.防御);
+    private float BasicAttackInterval() => roleDataInfo.atkInterval - FromTalents(TalentType.ASPD) / 1000 - AffixRate(EquipEffect.攻速);
 
     public void UpdateDef() => def = BasicDefence() + Skills.def;
 
     public override void UpdateCritRate() {
-        critRate.baseValue = roleDataInfo.crit + Skills.critRate + Props.critRate + Part(EquipEffect.暴击);
+        critRate.baseValue = roleDataInfo.crit + Skills.critRate + Props.critRate + AffixRate(EquipEffect.暴击);
         if (Has(Skill_Type.RAGE)) critRate.baseValue += (1 - Health) * Basis(Skill_Type.RAGE);
         UpdateCritMult();
         base.UpdateCritRate();
     }
 
     public void UpdateCritMult() {
-        critMult = GetRateByKey("CritMuit") + Skills.critMult + BasicCritMult + Props.critMult + Part(EquipEffect.暴击伤害);
+        critMult = GetRateByKey("CritMuit") + Skills.critMult + BasicCritMult + Props.critMult + AffixRate(EquipEffect.暴击伤害);
         if (currentHp < Space.Round(maxHp * 0.5f)) critMult += critDamageUpWhenLowHp;
     }
 
-    public void UpdateHeadShotRate() => headShotRate = Skills.headShotRate + Part(EquipEffect.爆头);
-    public void UpdateDodge() => dodge = MathF.Min(Skills.dodge + BasicDodge + Props.dodge + Part(EquipEffect.闪避), MostDodge);
+    public void UpdateHeadShotRate() => headShotRate = Skills.headShotRate + AffixRate(EquipEffect.爆头);
+    public void UpdateDodge() => dodge = MathF.Min(Skills.dodge + BasicDodge + Props.dodge + AffixRate(EquipEffect.闪避), MostDodge);
 
     public override void UpdateThorns() {
-        thorns.baseValue = Skills.thorns + Props.thorns + Part(EquipEffect.反伤);
+        thorns.baseValue = Skills.thorns + Props.thorns + AffixRate(EquipEffect.反伤);
         base.UpdateThorns();
     }
 
     public void UpdateSuckBlood() => suckBlood = Skills.suckBlood;
 
     public void UpdateTenacity() {
-        tenacity = roleDataInfo.damagerelief + Skills.tenacity + Props.tenacity + Part(EquipEffect.免伤百分比增加);
+        tenacity = roleDataInfo.damagerelief + Skills.tenacity + Props.tenacity + AffixRate(EquipEffect.免伤百分比增加);
         if (Has(Skill_Type.Tenacious)) tenacity += (1 - Health) * Basis(Skill_Type.Tenacious);
     }
 
     public void UpdateCharacterElementBonus() {
-        float all = Has(Skill_Type.MagicField) ? 1 + Basis(Skill_Type.MagicField) * selectCardsDic.Count : 1;
-        fire_addition = all + Part(EquipEffect.火伤害);
-        ice_addition = all + Part(EquipEffect.冰伤害);
-        posion_addition = all + Part(EquipEffect.毒伤害);
-        thunder_addition = all + Part(EquipEffect.雷伤害);
+        float all = 1 + kit.ElementBonus;
+        fire_addition = all + AffixRate(EquipEffect.火伤害);
+        ice_addition = all + AffixRate(EquipEffect.冰伤害);
+        posion_addition = all + AffixRate(EquipEffect.毒伤害);
+        thunder_addition = all + AffixRate(EquipEffect.雷伤害);
     }
 
     public override void UpdateMoveSpeed() {
-        float own = roleDataInfo.speed * (1 + Part(EquipEffect.移速)) + Skills.playerMoveSpeed + Props.playerMoveSpeed + tempSpeed;
-        if (Has(Skill_Type.Examine) && curRageValue < maxRageValue) own += Effect(Skill_Type.Examine);
-        speed = tempSpeedScale * own;
+        float own = roleDataInfo.speed * (1 + AffixRate(EquipEffect.移速)) + Skills.playerMoveSpeed + Props.playerMoveSpeed + tempSpeed;
+        speed = tempSpeedScale * (own + kit.SpeedBonus);
     }
 
     public void UpdateAtkCd() {
         atkCd = BasicAttackInterval() - Skills.atkCd - Props.atkCd;
         if (Has(Skill_Type.FOCUS_SHOOT) && !isWalk) atkCd -= FocusLoss * focusShootCount;
         if (Has(Skill_Type.ATK_360)) atkCd += FullCircleDelay;
-        if (Has(Skill_Type.Knowledgeable)) atkCd -= selectCardsDic.Count * Effect(Skill_Type.Knowledgeable) / 1000f;
+        atkCd -= kit.AttackIntervalCut;
         if (atkCd <= maxAtkCd || Has(Skill_Type.EXCEED_SPEED)) atkCd = maxAtkCd;
-        if (Cursed(AdditionType.攻速降低)) atkCd *= Basis(AdditionType.攻速降低);
+        if (Cursed(AdditionType.攻速降低)) atkCd *= CurseBasis(AdditionType.攻速降低);
     }
 
     public override void UpdateCharacterDamage() {
         float skills = 1;
         float anger = Has(Skill_Type.ANGER) ? 2 - Health : 1;
         foreach (float factor in Skills.damageRataList) skills *= factor;
-        if (Has(Skill_Type.Warlike)) anger += curRageValue / maxRageValue * Basis(Skill_Type.Warlike);
+        anger += kit.AttackBonus;
         ref int attack = ref damageValueInfo.finalValue;
         ref int ground = ref atkBonus_ground.finalValue;
         ref int fly = ref atkBonus_fly.finalValue;
@@ -227,7 +213,7 @@ partial class CharacterPlayer {
         UpdateAtkCd();
         UpdateCritRate();
         UpdateTenacity();
-        if (Has(Skill_Type.FOCUS_SHOOT)) Focus();
+        if (Has(Skill_Type.FOCUS_SHOOT)) ApplyFocusShoot();
         if (Has(Skill_Type.Retreat)) attack += Space.Round(Basis(Skill_Type.Retreat) * def);
         if (Holds(Prop_Item.魔镜)) {
             if (Health > 0.5f) attack += Effect(Prop_Item.魔镜);
@@ -237,7 +223,7 @@ partial class CharacterPlayer {
     }
 
     /// <summary>The longer he stands and shoots, the faster and the weaker, down to a least share.</summary>
-    private void Focus() {
+    private void ApplyFocusShoot() {
         if (isWalk) {
             focusShootCount = 0;
             return;

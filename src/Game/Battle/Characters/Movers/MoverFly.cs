@@ -20,6 +20,7 @@ public sealed class MoverFly : MoverBase {
 
     public override void MoveTo(Vector3 target) {
         Stop();
+        turn.Kill();
         if (speed <= 0) return;
         if (Space.LookRotation((target - Node.Position).Flat()) is { } course) turn = Tween.Rotation(Node, course, TurnTime);
         tw = Tween.Timer(Node, Vector3.Distance(Node.Position, target) / speed).InSteps()
@@ -33,10 +34,8 @@ public sealed class MoverFly : MoverBase {
         if (!isStay) Node.Position = Space.Towards(Node.Position, target.Flat(Node.Position.Y), speed * Time.Delta);
     }
 
-    public override void Stop() {
-        tw.Kill();
-        turn.Kill();
-    }
+    /// <summary>Ends the move; a turn that has begun goes on.</summary>
+    public override void Stop() => tw.Kill();
 
     protected override void OnContactBegin(in Contact contact) {
         if (contact.Node.Tag == "Player") isStay = true;

@@ -2,7 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>Walks round what stands in the way.</summary>
 public sealed class MoverGround : MoverBase {
-    private const float AtOnce = 10000, LongestWatch = 10, Near = 1;
+    private const float InstantAcceleration = 10000;
+    private const float LongestWatch = 10;
+    private const float ArrivalDistance = 1;
 
     private Tween watch;
 
@@ -11,7 +13,7 @@ public sealed class MoverGround : MoverBase {
     public override void MoverInit(float speed, float rSpeed, bool isFollow) {
         base.MoverInit(speed, rSpeed, isFollow);
         nav = Node.GetOrAdd<Agent>();
-        nav.Acceleration = AtOnce;
+        nav.Acceleration = InstantAcceleration;
         if (Node.Get<CapsuleCollider>() is { } capsule) (nav.Radius, nav.Height) = (capsule.Radius, capsule.Height);
         SpeedChange(speed, rSpeed);
     }
@@ -27,7 +29,7 @@ public sealed class MoverGround : MoverBase {
         FollowWith(target);
         watch = Tween.Timer(Node, LongestWatch).InSteps().OnUpdate(() => {
             if (nav is not { Active: true, OnGrid: true }) watch.Kill();
-            else if (Vector3.Distance(Node.Position, target) < nav.StoppingDistance + Near) {
+            else if (Vector3.Distance(Node.Position, target) < nav.StoppingDistance + ArrivalDistance) {
                 Stop();
                 Arrived();
             }

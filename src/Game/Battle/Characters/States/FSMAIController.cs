@@ -1,13 +1,14 @@
 namespace Lanternwood.Game;
 
-/// <summary>An enemy's mind: each state lasts its time, then chance decides.</summary>
+/// <summary>An enemy's state machine: each state lasts its time, then chance decides.</summary>
 public sealed class FSMAIController : FSMBaseController {
     private const int States = 3;
     /// <summary>In place of a duration: the state's own.</summary>
-    private const float Own = -1;
-    private const float FirstRest = 1, FirstWait = 0.5f;
+    private const float DefaultDuration = -1;
+    private const float FirstRest = 1;
+    private const float FirstWait = 0.5f;
 
-    private float nextDuration = Own;
+    private float nextDuration = DefaultDuration;
     private bool isInEvent;
 
     public Dictionary<FSMStatus, float> statusMaxTime = [];
@@ -48,7 +49,7 @@ public sealed class FSMAIController : FSMBaseController {
     /// <summary>Goes on to what is planned, without waiting for its time.</summary>
     public void ChangeStatus() => ChangeStatusImmediately(nextStatus);
 
-    public override void ChangeStatusImmediately(FSMStatus targetStatus, float duration = Own) {
+    public override void ChangeStatusImmediately(FSMStatus targetStatus, float duration = DefaultDuration) {
         if (enemy.isDead || !enemy.canChangeStatus) return;
         if (isInEvent) {
             // A state that ends at once would call the next one for ever: that waits for the next frame.
@@ -57,7 +58,7 @@ public sealed class FSMAIController : FSMBaseController {
             return;
         }
         for (int skipped = 0; ; skipped++) {
-            if (duration == Own) duration = statusMaxTime.GetValueOrDefault(targetStatus);
+            if (duration == DefaultDuration) duration = statusMaxTime.GetValueOrDefault(targetStatus);
             if (duration != 0) break;
             if (skipped == States) {
                 Log.Error($"{enemy.Node.Source}: no state lasts any time, so it rests");
@@ -65,12 +66,12 @@ public sealed class FSMAIController : FSMBaseController {
                 break;
             }
             targetStatus = (FSMStatus)(((int)targetStatus + 1) % States);
-            duration = Own;
+            duration = DefaultDuration;
         }
         lastStatus = curStatus;
         curStatus = targetStatus;
         SetNextStatus(GetNextStatus(), Time.Now + duration);
-        nextDuration = Own;
+        nextDuration = DefaultDuration;
         DoEvent();
     }
 

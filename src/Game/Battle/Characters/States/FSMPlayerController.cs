@@ -1,8 +1,8 @@
 namespace Lanternwood.Game;
 
-/// <summary>The hero's mind is the player's stick: held it walks, let go it attacks.</summary>
+/// <summary>The hero's state machine: he walks while the stick is held, and attacks when it is let go.</summary>
 public sealed class FSMPlayerController : FSMBaseController {
-    private const int Remembered = 3;
+    private const int HistoryLength = 3;
 
     public CharacterPlayer player = null!;
     public JoyInfo joyInfo;
@@ -37,7 +37,7 @@ public sealed class FSMPlayerController : FSMBaseController {
     }
 
     public void Push() {
-        if (stateStack.Count == Remembered) stateStack.RemoveAt(0);
+        if (stateStack.Count == HistoryLength) stateStack.RemoveAt(0);
         stateStack.Add(curStatus);
     }
 
@@ -48,10 +48,7 @@ public sealed class FSMPlayerController : FSMBaseController {
     }
 
     public override void DoEvent() {
-        if (curStatus != FSMStatus.Move && player.walkAu is { } steps) {
-            steps.Stop();
-            player.walkAu = null;
-        }
+        if (curStatus != FSMStatus.Move) player.StopWalkSound();
         if (player.isDead) return;
         if (player.point.Alive()) player.point.Active = false;
         switch (curStatus) {

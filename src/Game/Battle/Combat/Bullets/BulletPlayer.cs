@@ -41,8 +41,7 @@ public sealed class BulletPlayer : BulletBase {
         }
         if (collision.Node.Get<CharacterBase>() is not { } enemy) return;
         var hero = GameManager.instance.player;
-        if (hero.playerRole == PlayerRole.Elsa) MusicManager.PlaySoundMustPlay("Sound/elsa_hit_1");
-        else if (hero.playerRole == PlayerRole.ALIBABA) MusicManager.PlaySoundMustPlay("Sound/sound_alibaba_hit");
+        if (hero.Get<HeroKit>()?.shotHitSound is { } sound) MusicManager.PlaySoundMustPlay("Sound/" + sound.Name);
         var skills = SkillManager.instance;
         if (skills.IsHaveSkill(Skill_Type.ALIBABA_ELEMENT_POWER)) {
             var extra = hero.GetDamage();

@@ -132,11 +132,11 @@ public sealed partial class LevelManager : Component {
             Record.isContinueGameFirstLevel = false;
             if (IsEndless && Level > 100) RestoreCurses();
             floor.Init(curLevelData, Level, create_enemy: false);
-            Hero.ResetPos(1);
+            Hero.ResetPos(StartPlace.NearDoor);
         }
         else {
             if (IsEndless && Level > 100) DrawEndlessCurses();
-            Hero.ResetPos(0);
+            Hero.ResetPos(StartPlace.Entry);
             floor.Init(curLevelData, Level, create_enemy: true);
             if (isJumpOff) Hero.PlayerEpUp((Level - lastLevel) * EpPerRoom - EpPerRoom, 0);
             isJumpOff = false;

@@ -20,8 +20,10 @@ public sealed class ShadowPlayer : Component {
 
     protected override void OnEnabled() {
         spawnTime = Time.Now;
-        delay = deadTime = 0;
-        canPlay = canDead = false;
+        delay = 0;
+        deadTime = 0;
+        canPlay = false;
+        canDead = false;
     }
 
     public void PlayAttack(float atkCd, Action atkAction, float delay) {
