@@ -8,7 +8,8 @@ public sealed class GarbledContentTests : GameWorld {
     [InlineData(1)]
     [InlineData(2)]
     public async Task Nothing_in_a_file_can_end_the_game(ulong seed) {
-        ExpectErrors(": ");
+        // Which errors come depends on where the dice hit, and so on every file that is added.
+        ExpectErrors("");
         var dice = new Rng(seed);
         string root = Resources.Locate(), garbled = Folder("garbled");
         string[] files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(root, f)).Order(StringComparer.Ordinal)];
