@@ -6,6 +6,7 @@ public static class AdsManager {
     public static event Action<AdsUnit>? OnAdsStartedEvent, OnAdsClosedEvent;
 
     public static void ReloadNeededSave() { }
+    public static bool IsNoAds() => false;
 
     internal static void TellStarted(AdsUnit unit) => OnAdsStartedEvent?.Invoke(unit);
     internal static void TellClosed(AdsUnit unit) => OnAdsClosedEvent?.Invoke(unit);

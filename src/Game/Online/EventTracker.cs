@@ -20,4 +20,5 @@ public static class EventTracker {
     public static void TrackStageStart(string stageName) { }
     public static void TrackStageSuccess(string stageName) { }
     public static void TrackStageFailed(string stageName, string failReason) { }
+    public static void FB_TrackPrefabEvent(string type, bool onlyTrackOnce) { }
 }

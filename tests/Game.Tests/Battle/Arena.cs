@@ -21,7 +21,6 @@ public abstract class Arena : GameWorld {
         UseShippedContent();
         BattleLayers.Init();
         ObjectPool.Init();
-        ChapterManager.Init();
         StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
         var managers = new Node("Managers");
         DataCoder.SaveValue("OldPlayer", true);

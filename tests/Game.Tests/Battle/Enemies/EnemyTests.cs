@@ -216,7 +216,7 @@ public sealed class EnemyTests : EnemyArena {
     [InlineData(60, 4160, 11180)]
     [InlineData(1000, 62840, 1146654)]
     public void Endless_rooms_say_how_strong_their_enemies_are(int level, int atk, int hp) {
-        Assert.Equal((atk, hp), EndlessManager.GetBaseData(level));
+        Assert.Equal(new(atk, hp), EndlessManager.GetBaseData(level));
         (LevelManager.instance.curSchemaType, LevelManager.instance.Level) = (SchemaType.EndlessSchema, level);
         var row = Row(static r => (r.endlessAtk, r.endlessHp) = (0.8f, 1.5f));
         var endless = Enemy(row);

@@ -58,6 +58,7 @@ public sealed partial class GameManager : Component {
         checkTime += Time.Delta;
         if (checkTime >= PlayTimeCheck && LoadingScene.GetAntiState() == AntiAddictionType.未成年_待处理) LimitPlayTime();
         if (noSDK && Input.WentDown(Key.Space)) UserDataManager.instance.AddAcountExp(1000);
+        if (noSDK && Input.WentDown(Key.C) && ChapterManager.HaveChallengeMedal() is { } medal) ChapterManager.SetMedalStateShow(medal);
     }
 
     /// <summary>Minors may play from 8 to 22 o'clock, 90 minutes a day.</summary>

@@ -51,6 +51,7 @@ public sealed partial class LevelManager : Component {
         if (instance.Alive()) return;
         instance = this;
         ChapterManager.Init();
+        EndlessManager.Init();
         StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
         if (pitfallInfos.Count == 0) LoadPitfallTable();
         addEp = ChapterManager.Row(1)?.exp ?? 0;

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public readonly record struct EndlessEnemyData(int atk, long hp);

@@ -1,0 +1,10 @@
+namespace Lanternwood.Game;
+
+/// <summary>The base values of the enemies of one endless floor.</summary>
+public sealed class EndlessEnemyInfo() : CheckedInfo("table/table_endlessEnemy") {
+    public int atk;
+    public long hp;
+
+    // The formula stands in for a row without health.
+    protected override void LeaveOut() => hp = 0;
+}

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum EndlessGiftType { None, Coins, Diamonds, Box, Item, Equipment }

@@ -1,0 +1,17 @@
+namespace Lanternwood.Game;
+
+/// <summary>A rung of the endless reward ladders.</summary>
+public sealed class EndlessRewardInfo() : CheckedInfo("table/table_endlessReward") {
+    /// <summary>The floor that reaches it.</summary>
+    public int lv;
+    /// <summary>In the order of the heroes.</summary>
+    public GiftRole[] role = [];
+
+    public GiftRole GiftOf(PlayerRole hero) => role.ElementAtOrDefault((int)hero - 1) ?? new();
+
+    protected override void Finish() {
+        if (role.Length != Enum.GetValues<PlayerRole>().Length) Fault("every hero needs an entry");
+    }
+
+    protected override void LeaveOut() => role = [];
+}

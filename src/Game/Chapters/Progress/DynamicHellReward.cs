@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+[SavedAs("DynamicHellReward")]
+public sealed class DynamicHellReward : RewardRecord;

@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+[SavedAs("DynamicHeroReward")]
+public sealed class DynamicHeroReward : RewardRecord;

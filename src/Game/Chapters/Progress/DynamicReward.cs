@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+[SavedAs("DynamicReward")]
+public sealed class DynamicReward : RewardRecord;

@@ -1,0 +1,15 @@
+namespace Lanternwood.Game;
+
+/// <summary>A step of the chapter rewards: what each mode gives for reaching a room of a chapter.</summary>
+public sealed class ChapterRewardTable() : CheckedInfo("table/table_chapterRewards") {
+    public int chapter, stageNumber;
+    public ChapterRewardUnit[] rewards = [], heroRewards = [], hellRewards = [];
+
+    public ChapterRewardUnit[] RewardsOf(SchemaType mode) => mode switch {
+        SchemaType.HeroSchema => heroRewards,
+        SchemaType.HellSchema => hellRewards,
+        _ => rewards,
+    };
+
+    public bool IsReachedBy(Score best) => best.maxChapter > chapter || (best.maxChapter == chapter && best.maxLv >= stageNumber);
+}
