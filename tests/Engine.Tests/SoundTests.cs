@@ -21,6 +21,21 @@ public sealed class SoundTests : World, IDisposable {
     }
 
     [Fact]
+    public void A_layer_is_as_loud_as_its_volume_says_however_soft() {
+        double soft = Share(".03");
+        double louder = Share(".1");
+        Assert.InRange(louder / soft, 3, 3.7);
+
+        // The noise sounds after the tone, so each can be measured by itself.
+        static double Share(string volume) {
+            short[] take = Studio.Render(RecipeReader.Read($"sine pitch 440 fall .3\nnoise at .5 fall .3 volume {volume}", "two")!).Takes[0];
+            return Level(take[(Studio.Rate / 2)..]) / Level(take[..(Studio.Rate / 2)]);
+        }
+
+        static double Level(short[] samples) => Math.Sqrt(samples.Sum(static sample => (double)sample * sample));
+    }
+
+    [Fact]
     public void Without_a_device_clips_last_their_length_whatever_the_time_scale() {
         var clip = Clip("length 1\nsine fall 3");
         Assert.Equal(("one", 1f), (clip.Name, clip.Length));

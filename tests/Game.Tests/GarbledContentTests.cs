@@ -36,7 +36,7 @@ public sealed class GarbledContentTests : GameWorld {
         }
         // Anything longer than a line is an exception that nobody expected.
         Assert.DoesNotContain(Lines, static l => l.Contains("\n   at "));
-        Assert.All(Lines, static l => Assert.Matches(@"^[^:]+\.\w+(:\d+)?: ", l));
+        Assert.All(Lines, static l => Assert.Matches(@"^([^:]+\.\w+(:\d+)?: |there is no sound )", l));
 
         // Whatever the game's own code makes of it, no frame breaks off.
         foreach (var template in templates) template.Make();

@@ -4,7 +4,7 @@ namespace Lanternwood.Engine;
 internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     // Curves and envelopes are evaluated once per block of so many samples.
     private const int Block = 32;
-    private const float FadeOutSeconds = 0.004f;
+    private const float FadeOutSeconds = 0.004f, AudibleEnvelope = 0.05f;
 
     private readonly Layer layer = layer;
     private Filter low, high, band;
@@ -65,7 +65,8 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
             if (layer.High is not null) high.Run(block, Filter.Pass.High, layer.High.At(progress, note), layer.Q);
             if (layer.Band is not null) band.Run(block, Filter.Pass.Band, layer.Band.At(progress, note), layer.Q);
             float end = time + (float)block.Length / Studio.Rate;
-            float after = layer.Envelope(end, held) * layer.Volume.At(end / glide) * Math.Clamp((length - end) / FadeOutSeconds, 0, 1);
+            float envelope = layer.Envelope(end, held);
+            float after = envelope * layer.Volume.At(end / glide) * Math.Clamp((length - end) / FadeOutSeconds, 0, 1);
             if (layer.TremoloRate > 0) after *= 1 - layer.TremoloDepth * (0.5f + 0.5f * MathF.Sin(MathF.Tau * layer.TremoloRate * end));
             for (int i = 0; i < block.Length; i++) {
                 float s = block[i];
@@ -73,7 +74,8 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
                 energy += 0.003f * (s * s - energy);
                 block[i] = s * (before + (after - before) * (i + 1) / block.Length);
             }
-            if (after > 0.05f) peak = MathF.Max(peak, energy);
+            // Measured whatever its volume is, or a soft layer would be taken for silence and amplified.
+            if (envelope > AudibleEnvelope || start == 0) peak = MathF.Max(peak, energy);
             before = after;
         }
         // "volume .5" is half as loud, whatever a filter took away.

@@ -22,6 +22,9 @@ public sealed class Camera : Component {
     /// <summary>It follows something that moves in physics steps, and is drawn between steps as that is.</summary>
     [Authored] public bool Follows = true;
 
+    /// <summary>The lowest place in <see cref="Quality.Levels"/> it is drawn at: a still scene can afford a slow picture.</summary>
+    [Authored] public int LeastQuality;
+
     internal static void Reset() => all.Clear();
     protected internal override void OnEnabled() => all.Add(this);
     protected internal override void OnDisabled() => all.Remove(this);

@@ -1,7 +1,7 @@
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// A picture by resource path: a drawing, a frame of a few rounded layers that is crisp at every size, or several pictures upon each
+/// A picture by resource path: a drawing, a model, a frame of a few rounded layers that is crisp at every size, or several pictures upon each
 /// other. Its size is known at once, its pixels are made when first drawn.
 /// </summary>
 public sealed class Picture(string name, float width, float height) {
@@ -16,6 +16,9 @@ public sealed class Picture(string name, float width, float height) {
     internal (Picture Picture, float Size, Vector2 Shift)[]? Parts { get; init; }
     /// <summary>What a frame is made of; none for drawings.</summary>
     internal FrameLayer[]? Frame { get; init; }
+
+    /// <summary>Of a portrait: the model, and the part it shows if not all.</summary>
+    internal (Model Model, ModelPart? Part)? Portrait { get; init; }
 
     /// <summary>Of pictures made while the game runs: row by row from the top, red in the lowest byte.</summary>
     internal uint[]? Pixels { get; private init; }

@@ -57,6 +57,7 @@ public static class Renderer {
     /// <summary>Lets go of everything on the graphics card; the next picture makes it anew.</summary>
     internal static void Close() {
         CanvasView.Close();
+        FigureRenderer.Close();
         UnloadResources();
     }
 
@@ -83,7 +84,7 @@ public static class Renderer {
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
-        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale == 1 ? "SMOOTH" : "PLAIN");
+        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale <= 1 ? "SMOOTH" : "PLAIN");
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
     }
@@ -108,8 +109,10 @@ public static class Renderer {
 
     private static void Draw(Target? into) {
         Open();
-        Pictures.Upload();
         Rlgl.DrawRenderBatchActive();
+        Pictures.DrawPortraits();
+        Pictures.Upload();
+        FigureRenderer.DrawFigures();
         if (Camera.Main is { } camera) DrawWorld(camera);
         if (into is null) {
             Rlgl.DisableFramebuffer();
@@ -228,7 +231,7 @@ public static class Renderer {
     }
 
     /// <summary>The state in which the window library expects the card.</summary>
-    private static void RestoreState() {
+    internal static void RestoreState() {
         Rlgl.DisableVertexArray();
         Rlgl.DisableVertexBuffer();
         Rlgl.DisableShader();
@@ -250,6 +253,8 @@ public static class Renderer {
         }
         for (int i = 0; i < parts.Count; i++) {
             if (!parts[i].Enabled) continue;
+            // What is below a figure belongs to its panel, not to the world.
+            if (parts[i] is Figure) return;
             if (parts[i] is MeshView view) {
                 if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * offset : node.World);
             }

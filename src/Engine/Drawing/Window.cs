@@ -74,7 +74,8 @@ public static class Window {
                 Loop.Draw = Show;
                 Input.Source = WindowInput.Tell;
                 pace.Tell((float)(now - last));
-                Renderer.Quality = Quality.Levels[Math.Min(pace.Level, Quality.Most)];
+                int level = Math.Max(pace.Level, Camera.Main?.LeastQuality ?? 0);
+                Renderer.Quality = Quality.Levels[Math.Min(level, Quality.Most)];
                 Loop.Frame((float)(now - last));
             }
             last = now;

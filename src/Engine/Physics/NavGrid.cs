@@ -83,6 +83,19 @@ public static class NavGrid {
         return best;
     }
 
+    /// <summary>The middles of the cells on the shortest path to a place, or as near to it as one can walk; x and z.</summary>
+    public static List<Vector2> Path(Vector2 from, Vector2 to) {
+        int cell = Nearest(from);
+        if (cell < 0) return [];
+        int goal = Nearest(to, inRegionOf: cell);
+        List<Vector2> path = [Middle(cell)];
+        for (int next = Next(cell, goal); next != cell; next = Next(cell, goal)) {
+            cell = next;
+            path.Add(Middle(cell));
+        }
+        return path;
+    }
+
     /// <summary>The next cell on the shortest way; the goal itself at its end.</summary>
     internal static int Next(int from, int goal) {
         float[] toGoal = DistancesTo(goal);

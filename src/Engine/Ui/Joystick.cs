@@ -13,6 +13,8 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
     [Authored] public Node? Ring, Knob;
     /// <summary>Distance of the knob from the middle at full speed.</summary>
     [Authored] public float Reach = 72;
+    /// <summary>Of the ring while no pointer holds it, so that it hides nothing of the fight.</summary>
+    [Authored] public float RestingAlpha = 0.25f;
 
     private Vector2 deflection;
     private Vector3 restPosition;
@@ -75,5 +77,6 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
 
     protected internal override void OnLate() {
         if (Knob.Alive()) Knob.LocalPosition = new(Direction * Reach, 0);
+        if (Ring.Alive()) Ring.Get<Group>()?.Alpha = touched ? 1 : RestingAlpha;
     }
 }

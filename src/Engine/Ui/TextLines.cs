@@ -12,6 +12,10 @@ internal sealed class TextLines {
 
     private const string neverFirst = "，。！？、；：）》」』】”’…％,.!?;:)%", neverLast = "（《「『【“‘(";
 
+    private const int FirstPunctuation = 0x2000;
+
+    private bool splitsWord;
+
     public readonly List<Character> Characters = [];
     public readonly List<TextLine> Lines = [];
     private readonly List<Color> colors = [];
@@ -32,6 +36,11 @@ internal sealed class TextLines {
             if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n') {
                 i++;
                 Add('\n');
+                continue;
+            }
+            // The typeface sets these two as Chinese does: wide, the dots at mid height.
+            if (tags && (text[i] is '…' or '’') && Characters.Count > 0 && Characters[^1].Code < FirstPunctuation) {
+                foreach (char plain in text[i] == '…' ? "..." : "'") Add(plain);
                 continue;
             }
             if (Rune.TryGetRuneAt(text, i, out var rune)) {
@@ -59,6 +68,7 @@ internal sealed class TextLines {
     public void Break(float size, float width, float spacing) {
         Lines.Clear();
         Width = 0;
+        splitsWord = false;
         float height = size * Glyphs.LineHeight;
         var characters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Characters);
         int start = 0;
@@ -69,6 +79,7 @@ internal sealed class TextLines {
             if (i > start && MayBreak(characters[i - 1].Code, character.Code)) lastBreak = i;
             float advance = character.Advance * size;
             if (x + advance > width + 0.01f && i > start && character.Code is not (' ' or '\n')) {
+                splitsWord |= lastBreak <= start;
                 int next = lastBreak > start ? lastBreak : i;
                 End(characters, next);
                 // What goes down to the next line starts at its left.
@@ -93,6 +104,21 @@ internal sealed class TextLines {
             start = next;
             x = 0;
         }
+    }
+
+    /// <summary>Breaks again at the least width that needs no more lines, so that the last line is no orphan.</summary>
+    public void Balance(float size, float spacing) {
+        if (Lines.Count < 2 || splitsWord) return;
+        int count = Lines.Count;
+        float narrow = Width / 2;
+        float wide = Width;
+        while (wide - narrow > 1) {
+            float middle = (narrow + wide) / 2;
+            Break(size, middle, spacing);
+            if (Lines.Count > count || splitsWord) narrow = middle;
+            else wide = middle;
+        }
+        Break(size, wide, spacing);
     }
 
     private static bool MayBreak(int before, int code) {

@@ -21,6 +21,17 @@ public sealed class ModelPart {
     /// <summary>The kind of its material.</summary>
     public string Material { get; }
 
+    /// <summary>From the part's own space to the model's, while no clip moves it.</summary>
+    internal Matrix4x4 RestPose {
+        get {
+            var local = Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Joint - (Above?.Joint ?? Vector3.Zero));
+            return Above is null ? local : local * Above.RestPose;
+        }
+    }
+
+    /// <summary>Whether it is the other part or hangs somewhere below it.</summary>
+    internal bool HangsOn(ModelPart other) => this == other || Above?.HangsOn(other) == true;
+
     /// <summary>None until the background has made it; asking begins that.</summary>
     public Mesh? Mesh => model.Meshes?[index];
 }

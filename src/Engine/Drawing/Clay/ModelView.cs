@@ -34,6 +34,7 @@ public sealed class ModelView : Component {
     public Material Material { get; } = new();
 
     /// <summary>Mixed over the whole figure by its alpha: hits, frost, poison.</summary>
+    [Authored]
     public Color Tint {
         get => Material.Tint;
         set {
@@ -41,6 +42,12 @@ public sealed class ModelView : Component {
             foreach (var material in special) material.Tint = value;
         }
     }
+
+    /// <summary>Multiplies the colours of its clay; parts that glow keep theirs.</summary>
+    [Authored] public Color Shade { get => Material.Color; set => Material.Color = value; }
+
+    /// <summary>The share of its light that is its own, 0 to 1: fighters stay visible at night.</summary>
+    [Authored] public float Glow { get => Material.Glow; set => Material.Glow = value; }
 
     /// <summary>The box around the figure in the world, as it was built.</summary>
     public (Vector3 Min, Vector3 Max) Bounds {

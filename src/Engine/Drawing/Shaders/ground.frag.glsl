@@ -42,21 +42,21 @@ float isPaved(vec2 p) {
 
 // Flagstones in rows, each whole or not there: its colour, and how much of it covers a point.
 vec4 flagstone(vec2 p) {
-    const vec2 size = vec2(1.0, 0.78);
+    const vec2 size = vec2(2.0, 1.755);
     float row = floor(p.y / size.y), shift = hash(vec2(row, 3.7)) * 0.6 + mod(row, 2.0) * 0.5;
     float column = floor(p.x / size.x + shift);
     // The joints between neighbours stray, so that stones are broad and narrow.
     float left = column + (hash(vec2(column, row)) - 0.5) * 0.5, right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5, x = p.x / size.x + shift;
     if (x < left) { column -= 1.0; right = left; left = column + (hash(vec2(column, row)) - 0.5) * 0.5; }
     else if (x > right) { column += 1.0; left = right; right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5; }
-    vec2 middle = vec2(((left + right) * 0.5 - shift) * size.x, (row + 0.5) * size.y), reach = vec2((right - left) * size.x, size.y) * 0.5 - 0.05;
+    vec2 middle = vec2(((left + right) * 0.5 - shift) * size.x, (row + 0.5) * size.y), reach = vec2((right - left) * size.x, size.y) * 0.5 - 0.06;
     float luck = hash(vec2(column, row) + 8.3);
-    if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 0.98) return vec4(0);
-    vec2 q = abs(p - middle) - reach + 0.16;
-    float inside = 0.16 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
+    if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 1.04) return vec4(0);
+    vec2 q = abs(p - middle) - reach + 0.3;
+    float inside = 0.3 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
     vec2 offset = (p - middle) / reach;
     float bevel = smoothstep(0.13, 0.0, inside) * clamp((offset.y - offset.x) * 0.8, -1.0, 1.0);
-    vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.84, 0.86, 0.94), luck) * (0.88 + 0.2 * noise(p * 2.7 + luck * 9.0)) * (1.0 + 0.16 * bevel);
+    vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.93, 0.94, 0.97), luck) * (0.93 + 0.1 * noise(p * 1.6 + luck * 9.0)) * (1.0 + 0.08 * bevel);
     return vec4(stone, smoothstep(0.0, 0.035, inside));
 }
 
@@ -104,7 +104,7 @@ vec3 field(vec2 p) {
     if (paving > 0.0) {
         vec4 stone = flagstone(p);
         float trodden = stone.a + flagstone(p + vec2(-0.07, 0.08)).a * (1.0 - stone.a) * 0.5;
-        ground = mix(ground * mix(1.0, 0.62, trodden), stone.rgb, stone.a);
+        ground = mix(ground * mix(1.0, 0.76, trodden), stone.rgb, stone.a);
     }
 
     vec3 wild = edge.rgb * (0.72 + 0.5 * soft) * (0.9 + 0.2 * broad);

@@ -182,6 +182,8 @@ public sealed class Painter {
     public void Box(Vector2 min, Vector2 max, float radius, Color top, Color? bottom = null, float ring = 0) =>
         Whole(Box(min, max, radius, top, bottom ?? top, ring, 0));
 
+    internal void Texture(in AtlasRegion region, Vector2 min, Vector2 max, Color color) => Letter(region, min, max, color, color);
+
     internal void Letter(in AtlasRegion region, Vector2 min, Vector2 max, Color top, Color bottom) => Whole(Sprite(region, min, max, Vector2.Zero, Vector2.One, top) with { Bottom = bottom });
 
     public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color) {

@@ -7,8 +7,8 @@ using Svg.Skia;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Pictures by resource path: drawings (.svg) and frames (.frame). Pixels are made in the background at the size the window needs; until they
-/// are there nothing is drawn.
+/// Pictures by resource path: drawings (.svg), frames (.frame) and portraits of models (.clay). Pixels are made in the
+/// background at the size the window needs; until they are there nothing is drawn.
 /// </summary>
 public static class Pictures {
     /// <summary>A picture's pixels at about one size: half or double the size has its own.</summary>
@@ -30,6 +30,8 @@ public static class Pictures {
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
     private static List<Alias>? aliases;
     private static readonly ConcurrentQueue<Rasterized> rasterized = [];
+    /// <summary>Portraits whose meshes are made; only the window's thread can draw them.</summary>
+    private static readonly ConcurrentQueue<(Picture Picture, Raster Raster, float Scale)> portraits = [];
     private static int pending;
 
     /// <summary>Some pictures are not there yet.</summary>
@@ -59,10 +61,22 @@ public static class Pictures {
             if (known.TryGetValue(path, out var picture)) return picture;
             if (Resources.File(path, ".svg") is not null) picture = ReadSvgHeader(path);
             else if (Resources.Text(path, ".frame") is { } text) picture = FrameLayer.Read(path, text);
+            else if (PortraitOf(path) is { } portrait) picture = portrait;
             else if (Aliases().Find(alias => alias.Matches(path)) is { } alias) picture = Composite(path, alias.Parts);
             known[path] = picture;
             return picture;
         }
+    }
+
+    /// <summary>"Model/Hero/Alice" is the whole figure, "Model/Hero/Alice@face" its head if it has one.</summary>
+    private static Picture? PortraitOf(string path) {
+        const string Face = "@face", Head = "head";
+        const int Size = 256;
+        bool isFace = path.EndsWith(Face, StringComparison.Ordinal);
+        string file = isFace ? path[..^Face.Length] : path;
+        if (Resources.File(file, ".clay") is null) return null;
+        var model = Models.Load(file);
+        return new(path, Size, Size) { Portrait = (model, isFace ? model.Parts.FirstOrDefault(static part => part.Name == Head) : null) };
     }
 
     /// <summary>Paths of all pictures in a folder and below, aliases included.</summary>
@@ -83,7 +97,7 @@ public static class Pictures {
                 "corner" => (part, 0.4f, new(0.28f, -0.26f)),
                 _ => (part, Number(words, 1, 1), new(Number(words, 2, 0), Number(words, 3, 0))),
             });
-            else Resources.ReportError("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not uploaded");
+            else Resources.ReportError("Pictures.txt", 0, $"{path} needs '{words[0]}', which is not there");
         }
         return parts.Count == 0 ? null : new Picture(path, parts[0].Picture.Width, parts[0].Picture.Height) { Parts = [.. parts] };
 
@@ -137,7 +151,17 @@ public static class Pictures {
     private static void RequestRaster(Picture picture, Raster raster, float scale) {
         raster.Waiting = true;
         Interlocked.Increment(ref pending);
-        Task.Run(() => rasterized.Enqueue(new(raster, scale, DrawCached(picture, scale))));
+        if (picture.Portrait is var (model, _)) model.Prepare().ContinueWith(_ => portraits.Enqueue((picture, raster, scale)), TaskScheduler.Default);
+        else Task.Run(() => rasterized.Enqueue(new(raster, scale, DrawCached(picture, scale))));
+    }
+
+    /// <summary>Before a frame, while no framebuffer is in use.</summary>
+    internal static void DrawPortraits() {
+        while (portraits.TryDequeue(out var next)) {
+            var (model, part) = next.Picture.Portrait!.Value;
+            int size = Math.Max((int)MathF.Ceiling(next.Picture.Width * next.Scale), 1);
+            rasterized.Enqueue(new(next.Raster, next.Scale, FigureRenderer.DrawPortrait(model, part, size)));
+        }
     }
 
     /// <summary>Taken from the cache if it was drawn in this size before.</summary>
@@ -170,7 +194,7 @@ public static class Pictures {
 
     /// <summary>Waits until every picture asked for is there.</summary>
     public static void Finish() {
-        while (Volatile.Read(ref pending) > rasterized.Count) Thread.Sleep(1);
+        while (Volatile.Read(ref pending) > rasterized.Count + portraits.Count) Thread.Sleep(1);
         Upload();
     }
 
@@ -197,7 +221,7 @@ public static class Pictures {
         }
         foreach (var layer in picture.Frame ?? []) layer.Draw(canvas, picture.Width, picture.Height);
         if (picture.Pixels is not null) DrawPixels(canvas, picture);
-        if (picture.Parts is not null || picture.Frame is not null || picture.Pixels is not null) return;
+        if (picture.Parts is not null || picture.Frame is not null || picture.Pixels is not null || picture.Portrait is not null) return;
         try {
             using var svg = new SKSvg();
             canvas.DrawPicture(svg.Load(Resources.File(picture.Name, ".svg")!) ?? throw new FormatException("there is nothing to draw"));

@@ -21,6 +21,7 @@ partial class CharacterEnemy {
         }
         Stop();
         ParticleManager.PlayParticle_EnemyPos(NpcEffectType.Death, Node.Position);
+        if (data.type == EnemyType.Boss) ShowBossDeath();
         Node.Get<Agent>()?.Enabled = false;
         if (!isCopy && data.eventInfo is [EnemyData.Splits, var id, var num, ..]) Fission(id, num);
         else DeathSkill();

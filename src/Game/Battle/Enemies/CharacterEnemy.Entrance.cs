@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-// The entrance animation. It moves only the model: the enemy can hit and be hit all the while.
+// The entrance animation, and the effects of a boss's death. They move only the model: the enemy can hit and be hit all the while.
 partial class CharacterEnemy {
     /// <summary>The layer of its clips that plays this, and how long they show nothing at first.</summary>
     private const int EntranceLayer = 1;
@@ -29,6 +29,17 @@ partial class CharacterEnemy {
         if (Gone || isDead) return;
         ParticleManager.PlayParticle("fx_npc_Appear", Node.Position, Quaternion.Identity);
         MusicManager.PlaySoundA("Sound/sound_appear");
+    }
+
+    /// <summary>A boss leaves as loudly as it came: light breaks out of it while it falls, then it bursts.</summary>
+    private void ShowBossDeath() {
+        const float BurstDelay = 1.25f;
+        ParticleManager.PlayParticle("fx_npc_BossDeath", Node.Position, Quaternion.Identity);
+        Camera.Main?.Node.Get<CameraAdjust>()?.Shake(LandingShake);
+        Tween.Timer(this, BurstDelay).OnComplete(static () => {
+            MusicManager.PlaySoundA("Sound/sound_boss");
+            Camera.Main?.Node.Get<CameraAdjust>()?.Shake(LandingShake);
+        });
     }
 
     private void Land() {

@@ -14,12 +14,24 @@ public sealed class AlertPanel : BasePanel {
         this.title.Value = title;
         confirmButton.Node.Active = true;
         cancelButton.Node.Active = cancelAction is not null;
+        SetColors(confirm: "Gold", cancel: "Blue");
         SetBtnTxt("UI_继续游戏界面_确定".ToText(), "UI_继续游戏界面_取消".ToText());
     }
 
     public void SetBtnTxt(string? confirmButtonTxt, string? cancelButtonTxt) {
         confirmButton.Text = confirmButtonTxt ?? "";
         cancelButton.Text = cancelButtonTxt ?? "";
+    }
+
+    /// <summary>For the dialog that is showing now: the answer that destroys something is red, the other one gold.</summary>
+    public void MarkHarmful(Button answer) {
+        if (answer == confirmButton) SetColors(confirm: "Red", cancel: "Gold");
+        else SetColors(confirm: "Gold", cancel: "Red");
+    }
+
+    private void SetColors(string confirm, string cancel) {
+        confirmButton.Get<Image>()?.Picture = Pictures.Load("UIFrame/Button" + confirm);
+        cancelButton.Get<Image>()?.Picture = Pictures.Load("UIFrame/Button" + cancel);
     }
 
     public void SetAlertText(string showText) => alertText.Value = showText;

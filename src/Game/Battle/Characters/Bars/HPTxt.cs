@@ -72,6 +72,8 @@ public sealed class HPTxt : Component {
         };
         cirtImg.Color = txt.Color;
         txt.OutlineColor = txt.Color == strong ? lightEdge : darkEdge;
+        bool isLoss = txt.Color == Color.White;
+        if (isLoss && lastHpControl.TryGetTarget(out var bar) && bar.lossEdge is { } edge) txt.OutlineColor = edge;
     }
 
     /// <summary>The middle if it is free, else any free place around it, else somewhere beside them all.</summary>

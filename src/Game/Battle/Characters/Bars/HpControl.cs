@@ -6,6 +6,7 @@ public sealed class HpControl : Component {
     private const float IconAbove = 150;
     private const float IconLow = 30;
     private const float IconHigh = 45;
+    private const float JoltTime = 0.3f, JoltsPerSecond = 14;
 
     [Authored] public Node? hpBarGO;
     /// <summary>Health, and what follows it down slowly.</summary>
@@ -26,15 +27,28 @@ public sealed class HpControl : Component {
     [Authored] public Image? chant, rageValue;
     [Authored] public Picture? inRageImg, normalImg;
 
+    /// <summary>How far the bar shakes when health is lost.</summary>
+    [Authored] public float jolt;
+    /// <summary>The edge of the numbers of lost health, where it is not the usual brown.</summary>
+    [Authored] public Color? lossEdge;
+
     public List<HpTextArea> availableHpTextAreas = [new(0, 0), new(-1, 0), new(1, 0), new(0, 1), new(-1, 1), new(1, 1)];
 
     private Node rect = null!;
     private bool isInit;
+    private float joltLeft;
 
     protected override void OnCreated() => rect = Node.GetBelow<Canvas>(inactive: true)?.Node ?? Node;
 
     protected override void OnFrame() {
         if (proImgBg.Amount > proImg.Amount) proImgBg.Amount = MathF.Max(proImgBg.Amount - Time.Delta, proImg.Amount);
+        if (joltLeft > 0) Jolt();
+    }
+
+    private void Jolt() {
+        joltLeft = MathF.Max(joltLeft - Time.Delta, 0);
+        float x = jolt * joltLeft / JoltTime * MathF.Sin(joltLeft * JoltsPerSecond * MathF.Tau);
+        hpBarGO?.LocalPosition = hpBarGO.LocalPosition with { X = x };
     }
 
     protected override void OnLate() {
@@ -49,6 +63,7 @@ public sealed class HpControl : Component {
         }
         proImg.Amount = maxValue > 0 ? (float)curValue / maxValue : 0;
         if (curHP < curValue) proImgBg.Amount = proImg.Amount;
+        if (jolt > 0 && curValue < curHP) joltLeft = JoltTime;
         curHP = Math.Min(curValue, maxValue);
         maxHP = maxValue;
         UpdateShieldValue(curShieldValue);

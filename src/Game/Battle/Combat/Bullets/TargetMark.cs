@@ -10,6 +10,6 @@ public sealed class TargetMark : Component {
     protected override void OnLate() {
         if (bullet is null) return;
         Node.Position = bullet.target.Flat(Height);
-        Node.Rotation = Space.Turn(90, 0, 0);
+        Node.Rotation = Quaternion.Identity;
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class MainGamePanel : BasePanel {
     [Authored] public Node bossHp = null!;
     [Authored] public Slider bossHp_slider = null!, bossHpBg_slider = null!;
     [Authored] public Text currentLevelText = null!, coinNumText = null!;
-    /// <summary>Seen for a moment when a boss comes.</summary>
+    /// <summary>Large for a moment when a boss comes, then on his bar.</summary>
     [Authored] public Text? bossName;
     public int bossMaxHp = 500;
     /// <summary>A level was gained and its skill not yet chosen.</summary>
@@ -126,7 +126,8 @@ public sealed partial class MainGamePanel : BasePanel {
 
     /// <summary>His name appears while his bar fills.</summary>
     private void PresentBoss() {
-        const float Wait = 0.25f, FillTime = 0.7f, Pop = 0.25f, Stay = 1.5f, Fade = 0.4f;
+        const float Wait = 0.25f, FillTime = 0.7f, Pop = 0.25f, Stay = 1.8f, Settle = 0.35f;
+        const float Below = -110, OnBarScale = 0.58f;
         foreach (var bar in (ReadOnlySpan<Node?>)[bossHp_slider.Bar, bossHpBg_slider.Bar]) {
             if (bar is null) continue;
             bar.LocalScale = new(0, 1, 1);
@@ -135,9 +136,12 @@ public sealed partial class MainGamePanel : BasePanel {
         if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyType.Boss) is not { } boss) return;
         string nameId = $"UI_首领_{boss.data.Id}";
         bossName.Value = StaticText.HasText(nameId) ? nameId.ToText() : "";
-        bossName.Alpha = 1;
+        Tweens.Kill(bossName);
+        bossName.Node.LocalPosition = new(0, Below, 0);
         bossName.Node.LocalScale = Vector3.Zero;
-        Tween.Sequence(bossName).Wait(Wait).Append(Tween.Scale(bossName.Node, 1, Pop).Ease(Ease.OutBack)).Wait(Stay).Append(Tween.Alpha(bossName, 0, Fade));
+        Tween.Sequence(bossName).Wait(Wait).Append(Tween.Scale(bossName.Node, 1, Pop).Ease(Ease.OutBack)).Wait(Stay)
+            .Append(Tween.Scale(bossName.Node, OnBarScale, Settle))
+            .Insert(Wait + Pop + Stay, Tween.LocalPosition(bossName.Node, Axis.Y, 0, Settle));
     }
 
     public void UpateBossHp() {

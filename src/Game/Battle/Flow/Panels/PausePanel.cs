@@ -23,6 +23,17 @@ public sealed class PausePanel : BasePanel {
         RefrshSoundShow();
     }
 
+    /// <summary>It is larger than the question that covers it, and would peek out.</summary>
+    public override void OnPause() {
+        base.OnPause();
+        canvasGroup.Alpha = 0;
+    }
+
+    public override void OnResume() {
+        base.OnResume();
+        canvasGroup.Alpha = 1;
+    }
+
     private void RefrshSoundShow() => soundImg.Picture = soundImgSpr[isOpenSound ? 0 : 1];
 
     [Operation]
@@ -45,8 +56,9 @@ public sealed class PausePanel : BasePanel {
     [Operation]
     public void OnReturnHomeClick() {
         ExTools.ButtonSound("Sound/sound_btn");
-        if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is { } question)
-            question.ShowAlert(GiveUp, question.ClosePanel, "UI_退出游戏界面_说明".ToText(), "UI_退出游戏界面_标题".ToText());
+        if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } question) return;
+        question.ShowAlert(GiveUp, question.ClosePanel, "UI_退出游戏界面_说明".ToText(), "UI_退出游戏界面_标题".ToText());
+        question.MarkHarmful(question.confirmButton);
     }
 
     private void GiveUp() {

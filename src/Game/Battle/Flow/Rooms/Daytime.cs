@@ -1,13 +1,20 @@
 namespace Lanternwood.Game;
 
-/// <summary>The hour of the day in a chapter, or in one room of it: the light changes as soon as the hero is there.</summary>
+/// <summary>The light of a chapter, which changes from its first room to its last, or of one room that has its own.</summary>
 public sealed class Daytime : Component {
-    /// <summary>What the light of each is multiplied by.</summary>
-    [Authored] public Color Sun = Color.White, Sky = Color.White;
+    private const int RoomsPerDay = 50;
+
+    /// <summary>What the light of each is multiplied by, from the first room (0) to the fiftieth (1).</summary>
+    [Authored] public Gradient Sun = Gradient.White, Sky = Gradient.White;
 
     protected override void OnStart() {
+        if (Camera.Main is not { } camera) return;
         // A room's own hour goes before that of the ground below it.
         var hour = Node.Parent?.GetAbove<Daytime>() ?? this;
-        if (Camera.Main is { } camera) (camera.Sun, camera.Sky) = (hour.Sun, hour.Sky);
+        int room = Math.Max(Node.GetAbove<LevelFloor>()?.curLevel ?? 1, 1);
+        // In an endless run the next day begins after the fiftieth room.
+        float progress = (room - 1) % RoomsPerDay / (RoomsPerDay - 1f);
+        camera.Sun = hour.Sun.At(progress);
+        camera.Sky = hour.Sky.At(progress);
     }
 }

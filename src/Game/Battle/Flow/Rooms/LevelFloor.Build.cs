@@ -109,10 +109,20 @@ partial class LevelFloor {
     }
 
     private Node? Chapter(string name, string piece, float z) {
-        if (Templates.Load($"Chapter/{chapterId}/{piece}")?.Make(groundParent) is not { } made) return null;
+        if (Templates.Load(VariantOf($"Chapter/{chapterId}/{piece}"))?.Make(groundParent) is not { } made) return null;
         made.Name = name;
         made.LocalPosition = new(0, 0, z);
         return made;
+    }
+
+    /// <summary>A piece takes turns from room to room with its variants: PIECE_2, PIECE_3 and so on.</summary>
+    private string VariantOf(string piece) {
+        int count = 1;
+        while (Exists($"{piece}_{count + 1}")) count++;
+        int variant = Math.Max(curLevel, 0) % count;
+        return variant == 0 ? piece : $"{piece}_{variant + 1}";
+
+        static bool Exists(string path) => (Resources.File(path, RoomMaps.Extension) ?? Resources.File(path, ".xml")) is not null;
     }
 
     private void FindDoor() {

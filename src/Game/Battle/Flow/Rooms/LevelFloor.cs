@@ -129,13 +129,7 @@ public sealed partial class LevelFloor : Component {
         wallParent?.Find("upwall_m")?.Active = false;
         wallParent?.Find("upwall_m2")?.Active = false;
         if (curLevel > 0) MusicManager.PlaySoundMustPlay("Sound/sound_door");
-        ShowWay();
-    }
-
-    /// <summary>An arrow before the hero, since the gate is usually off screen when it opens.</summary>
-    private static void ShowWay() {
-        const float Ahead = 5;
-        if (InRun && GameManager.instance.player is { Gone: false, Node: var hero }) ParticleManager.PlayParticle("way_open", hero.Position.Flat(0.1f) + new Vector3(0, 0, Ahead), Quaternion.Identity);
+        if (InRun) WayOut.Show(this, afterBoss: data.type == LevelType.Boss);
     }
 
     private static void RecordPassed() {

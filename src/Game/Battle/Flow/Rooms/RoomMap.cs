@@ -19,6 +19,8 @@ internal sealed class RoomMap {
     private bool bounces, wrong;
     /// <summary>The light of sun and sky, where it is not the chapter's.</summary>
     private string[]? hour;
+    /// <summary>Multiplies the colours of its models.</summary>
+    private string? shade;
 
     private RoomMap(string path, string name, RoomSigns signs, bool isRoom) => (this.path, this.name, this.signs, this.isRoom) = (path, name, signs, isRoom);
 
@@ -44,6 +46,7 @@ internal sealed class RoomMap {
             if (line.Length == 0 || line[0] == '#') continue;
             if (line == "bounce") bounces = true;
             else if (line.StartsWith("hour ", StringComparison.Ordinal) && line.Split(' ') is { Length: 3 } colors) hour = colors;
+            else if (line.Split(' ') is ["shade", var color]) shade = color;
             else if (line.StartsWith("from ", StringComparison.Ordinal) && int.TryParse(line.AsSpan(5), CultureInfo.InvariantCulture, out int first)) firstRow = first;
             else if (line.Length != columns) Complain(number, $"a row has {columns} signs, this one {line.Length}");
             else {
@@ -156,7 +159,8 @@ internal sealed class RoomMap {
         float size = random.Range(sign.Sizes.X, sign.Sizes.Y);
         string at = stray > 0 ? Place(column * Tile - 10 + x, row * Tile + z) : "0 0 0";
         return new(isModel ? "ModelView" : "Use", new XAttribute("name", look[(look.LastIndexOf('/') + 1)..]), new XAttribute(isModel ? "model" : "template", look),
-            new XAttribute("at", at), new XAttribute("turn", Place(0, 0, yaw)), new XAttribute("scale", size));
+            new XAttribute("at", at), new XAttribute("turn", Place(0, 0, yaw)), new XAttribute("scale", size),
+            isModel && shade is not null ? new XAttribute("shade", shade) : null);
     }
 
     private static XElement Part(string name, string? at = null) => new("Node", new XAttribute("name", name), at is null ? null : new XAttribute("at", at));

@@ -150,6 +150,7 @@ partial class GameManager {
             record.isContinueGame = false;
             offer.ClosePanel();
         }, "UI_继续游戏界面_说明".ToText(), "UI_继续游戏界面_标题".ToText());
+        offer.MarkHarmful(offer.cancelButton);
     }
 
     /// <summary>The run is over: shows what it brought.</summary>

@@ -1,0 +1,112 @@
+using SkiaSharp;
+
+namespace Lanternwood.Engine;
+
+/// <summary>Draws models for the canvases, before each frame: every <see cref="Figure"/> that is seen, and portraits once.</summary>
+internal static class FigureRenderer {
+    private const int LargestTarget = 2048;
+    /// <summary>Screen pixels.</summary>
+    private const float OutlineWidth = 1.6f;
+    private const float PortraitYaw = 14, PortraitPitch = 6, PortraitZoom = 0.94f;
+
+    private sealed class Shown(Figure figure) {
+        public readonly Figure Figure = figure;
+        public Target? Target;
+        public Vector2 Pixels;
+        public bool Requested;
+    }
+
+    private static readonly List<Shown> shown = [];
+    private static Stage? stage;
+
+    /// <summary>The figure's picture, if it has been drawn; asks for it in the next frame too.</summary>
+    public static AtlasRegion? Request(Figure figure, Vector2 pixels) {
+        var entry = EntryOf(figure);
+        entry.Pixels = pixels;
+        entry.Requested = true;
+        // A framebuffer has its first row at the bottom.
+        return entry.Target is { } target ? new AtlasRegion(target.Texture, Vector2.UnitY, Vector2.UnitX) : null;
+    }
+
+    public static void DrawFigures() {
+        for (int i = shown.Count - 1; i >= 0; i--) {
+            var entry = shown[i];
+            if (entry.Requested && !entry.Figure.Gone) Draw(entry);
+            else {
+                entry.Target?.Unload();
+                shown.RemoveAt(i);
+            }
+            entry.Requested = false;
+        }
+    }
+
+    /// <summary>A model at rest, or one part with all that hangs on it. Premultiplied, with a transparent edge of one pixel.</summary>
+    public static SKBitmap DrawPortrait(Model model, ModelPart? only, int size) {
+        stage ??= new();
+        stage.Begin(PortraitYaw, PortraitPitch);
+        foreach (var part in model.Parts) {
+            if (part.Mesh is { } mesh && (only is null || part.HangsOn(only))) stage.Add(mesh, new() { Kind = part.Material }, part.RestPose);
+        }
+        var pixels = new SKBitmap(new SKImageInfo(size + 2, size + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.Erase(SKColors.Transparent);
+        if (stage.IsEmpty) return pixels;
+        int large = Math.Min(size * Stage.Supersampling, LargestTarget);
+        var target = new Target(large, large);
+        stage.Draw(target, stage.Measure(), PortraitZoom, OutlineWidth * Stage.Supersampling);
+        using var image = SKImage.FromPixelCopy(pixels.Info.WithSize(large, large), target.Read());
+        target.Unload();
+        using var canvas = new SKCanvas(pixels);
+        canvas.DrawImage(image, SKRect.Create(1, 1, size, size), new SKSamplingOptions(SKFilterMode.Linear));
+        return pixels;
+    }
+
+    public static void Close() {
+        foreach (var entry in shown) entry.Target?.Unload();
+        shown.Clear();
+        stage?.Unload();
+        stage = null;
+    }
+
+    private static Shown EntryOf(Figure figure) {
+        foreach (var entry in shown) {
+            if (entry.Figure == figure) return entry;
+        }
+        shown.Add(new(figure));
+        return shown[^1];
+    }
+
+    private static void Draw(Shown entry) {
+        var figure = entry.Figure;
+        stage ??= new();
+        stage.Begin(figure.Yaw, figure.Pitch);
+        bool isComplete = GatherChildren(stage, figure.Node, Matrix4x4.Identity) && !stage.IsEmpty;
+        int width = Math.Clamp((int)entry.Pixels.X * Stage.Supersampling, 1, LargestTarget);
+        int height = Math.Clamp((int)entry.Pixels.Y * Stage.Supersampling, 1, LargestTarget);
+        if (!isComplete || entry.Target?.Width != width || entry.Target.Height != height) {
+            entry.Target?.Unload();
+            entry.Target = null;
+        }
+        if (!isComplete) return;
+        entry.Target ??= new(width, height);
+        figure.Framing ??= stage.Measure();
+        stage.Draw(entry.Target, figure.Framing.Value, figure.Zoom, OutlineWidth * Stage.Supersampling);
+    }
+
+    /// <summary>By local poses, so that a panel that unfolds does not distort them. False while a mesh is still being made.</summary>
+    private static bool GatherChildren(Stage onto, Node parent, in Matrix4x4 above) {
+        bool isComplete = true;
+        for (int i = 0; i < parent.Children.Count; i++) {
+            var node = parent.Children[i];
+            if (!node.Active) continue;
+            var place = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
+            place.Translation = node.LocalPosition;
+            place *= above;
+            if (node.Get<MeshView>() is { Enabled: true } view) {
+                if (view.Mesh is { } mesh) onto.Add(mesh, view.Material, place);
+                else isComplete = false;
+            }
+            isComplete &= GatherChildren(onto, node, place);
+        }
+        return isComplete;
+    }
+}

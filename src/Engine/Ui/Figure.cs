@@ -1,0 +1,63 @@
+namespace Lanternwood.Engine;
+
+/// <summary>
+/// A living clay model on a panel, seen from the front and fitted to its rectangle. Further models below its node (with lean 0)
+/// stand beside it, in the units of a room.
+/// </summary>
+public sealed class Figure : Graphic {
+    private const string BodyName = "figure";
+
+    private Model? model;
+    private AnimatorController? controller;
+    private ModelView? view;
+
+    /// <summary>Degrees by which it has turned to the viewer's right.</summary>
+    [Authored] public float Yaw;
+    /// <summary>Degrees from above.</summary>
+    [Authored] public float Pitch = 12;
+    /// <summary>At 1 its pose at rest just fits; less leaves room for wide moves.</summary>
+    [Authored] public float Zoom = 0.88f;
+
+    public Figure() => Touchable = false;
+
+    [Authored]
+    public Model? Model {
+        get => model;
+        set {
+            if (model == value) return;
+            model = value;
+            view?.Model = value;
+            Framing = null;
+        }
+    }
+
+    [Authored]
+    public AnimatorController? Controller {
+        get => controller;
+        set {
+            controller = value;
+            Animator?.Controller = value;
+        }
+    }
+
+    /// <summary>Plays the model's clips, also while the game is paused. None before the figure was first active.</summary>
+    public Animator? Animator { get; private set; }
+
+    /// <summary>What the rectangle shows, measured once when the meshes are there, so that it does not follow the clips.</summary>
+    internal Area? Framing;
+
+    protected internal override void OnCreated() {
+        var body = Node.Find(BodyName) ?? new Node(BodyName, Node);
+        view = body.GetOrAdd<ModelView>();
+        view.Lean = 0;
+        view.Model = model;
+        Animator = body.GetOrAdd<Animator>();
+        Animator.Unscaled = true;
+        Animator.Controller = controller;
+    }
+
+    protected internal override void Paint(Painter painter) {
+        if (Node.Rect is not { } rect) return;
+        if (FigureRenderer.Request(this, rect.Size * painter.Detail) is { } region) painter.Texture(region, rect.Min, rect.Max, Color);
+    }
+}

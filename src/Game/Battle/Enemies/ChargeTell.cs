@@ -1,0 +1,24 @@
+namespace Lanternwood.Game;
+
+/// <summary>Shows an enemy's course while it winds up for a charge: from the start of a clip until the clip's first event.</summary>
+public sealed class ChargeTell : Component {
+    /// <summary>Seconds of the clip in which the lane grows to its length.</summary>
+    private const float GrowTime = 0.16f;
+
+    [Authored] public string clip = "Atk1";
+    /// <summary>Of the lane on the floor.</summary>
+    [Authored] public float width = 1.8f, length = 10;
+    [Authored] public Node tell = null!, lane = null!;
+
+    private Animator? animator;
+
+    protected override void OnStart() => animator = Node.Parent?.GetBelow<Animator>();
+
+    protected override void OnLate() {
+        if (animator is null) return;
+        var state = animator.Current();
+        float time = state.Time * state.Length;
+        tell.Active = state.Name == clip && animator.EventsOf(clip) is [var charge, ..] && time < charge.Time;
+        if (tell.Active) lane.LocalScale = new(width, 1, length * Math.Clamp(time / GrowTime, 0.1f, 1));
+    }
+}

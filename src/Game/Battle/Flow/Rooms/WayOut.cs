@@ -1,0 +1,27 @@
+namespace Lanternwood.Game;
+
+/// <summary>Arrows on the floor from the hero towards the open gate, around water and barriers.</summary>
+internal static class WayOut {
+    /// <summary>Seconds until the hero has been placed, and until a boss has fallen.</summary>
+    private const float Delay = 0.3f, BossDelay = 1.7f;
+    private const float Stagger = 0.07f, Height = 0.1f;
+    private const int MostArrows = 9;
+
+    public static void Show(LevelFloor room, bool afterBoss) => Tween.Timer(room, afterBoss ? BossDelay : Delay).OnComplete(() => {
+        if (room.Alive() && GameManager.instance.OrNone()?.player is { Gone: false } hero) Lay(room, hero.Node.Position);
+    });
+
+    private static void Lay(LevelFloor room, Vector3 from) {
+        var gate = new Vector2(0, room.rowCount * LevelFloor.TileDepth);
+        var path = NavGrid.Path(new(from.X, from.Z), gate);
+        path.Add(gate);
+        for (int i = 1; i < path.Count - 1 && i <= MostArrows; i++) {
+            var arrow = ParticleManager.PlayParticle("way_open", new(path[i].X, Height, path[i].Y), Quaternion.Identity)?.GetBelow<Particles>();
+            if (arrow is null) return;
+            var direction = path[i + 1] - path[i];
+            arrow.Angle = new(MathF.Atan2(direction.X, direction.Y) * Space.ToDegrees);
+            arrow.Delay = new(i * Stagger);
+            arrow.Play();
+        }
+    }
+}
