@@ -22,6 +22,7 @@ public sealed class Journey : IDisposable {
         Log.Written += Keep;
         Loop.Frame(Frame);
         Templates.Load("Prefab/Managers")!.Make();
+        Players.ChooseFirstHero();
         ExTools.LoadScene("MainScene");
     }
 

@@ -8,6 +8,7 @@ public static class VekGameService {
     public static void Init() => ChannelLoginManager.Init();
     public static void ReloadNeededSave() { }
 
+    public static void UnlockAchievement(string name) { }
     public static bool IsSignIn() => false;
     public static void SignIn(bool silent, Action<bool>? onSignInResult) => onSignInResult?.Invoke(false);
     public static void LoadScores(string leaderboard, Action<bool> onFinishedCallback, bool loadUserDetails) => onFinishedCallback(false);

@@ -9,6 +9,8 @@ public static class WebTime {
     public static TimeSpan DeviceOffset { get; private set; }
 
     public static bool IsWebTimeAvailable { get; set; } = true;
+    public static long LastSavedWebTimestamp => lastTime;
+    public static event Action? OnWebTimeFirstBeAvailableEvent { add { } remove { } }
     public static bool IsInRequest { get; set; }
 
     public static DateTime Now => Device.Clock().UtcDateTime;

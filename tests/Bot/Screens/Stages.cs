@@ -7,6 +7,7 @@ public static class Stages {
         screen.UntilScene("LoadingScene");
         if (stage == Stage.Title) return;
         Templates.Load("Prefab/Managers")!.Make();
+        Players.ChooseFirstHero();
         ExTools.LoadScene("MainScene");
         screen.UntilScene("MainScene");
         if (stage == Stage.Menu) Node.FirstInScene<MainUI>()!.Enabled = false;

@@ -25,6 +25,8 @@ public abstract class Arena : GameWorld {
         var managers = new Node("Managers");
         DataCoder.SaveValue("OldPlayer", true);
         managers.Add<UserDataManager>();
+        managers.Add<RoleAttributeUpManager>();
+        Bot.Players.ChooseFirstHero();
         managers.Add<GameManager>();
         managers.Add<LevelManager>();
         managers.Add<SkillManager>();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json.Nodes;
 
@@ -26,6 +27,8 @@ public static partial class VekExtend {
         PerFrameCallbacker.DelayCall(holder, delay, callback, isAffectOnTimeScale);
 
     public static string ToText(this string? textId) => StaticText.GetText(textId);
+    /// <summary>The text with values in the places {0}, {1} and so on.</summary>
+    public static string ToText(this string? textId, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, textId.ToText(), values);
 
     public static T? GetRandomInfo<T>(this IEnumerable<T> infos, bool deleteFromInfosWhenFind = false) where T : WeightInfo =>
         WeightInfo.GetRandomInfo(infos, deleteFromInfosWhenFind);

@@ -25,10 +25,9 @@ partial class CharacterPlayer {
     private float AffixRate(EquipEffect entry) => entryDic.GetValueOrDefault(entry).effect_f;
 
     /// <summary>What the talents of a kind give this hero.</summary>
-    private float FromTalents(TalentType type) =>
-        roleDataInfo.job.ElementAtOrDefault((int)type - 1) * UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum.GetValueOrDefault(type) * isChallengeValue;
+    private float FromTalents(TalentType type) => roleDataInfo.TalentBonus(type) * isChallengeValue;
 
-    private int FromGrowth(RoleUpAttribute attribute) => RoleAttributeUpManager.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
+    private int FromGrowth(RoleUpAttribute attribute) => RoleAttributeUpManager.instance.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
 
     public RoleDataInfo GetRoleData() => roleDataInfo;
 

@@ -31,6 +31,8 @@ public sealed partial class SkillManager : Component {
 
     public bool IsHaveSkill(Skill_Type type) => skillTypeDataDic.ContainsKey(type);
     public void AddSkill(Skill_Type skill_Type, bool isAdd, bool isSave, object? objEffct = null) { }
+    public void OpenSkill(Skill_Type type) { }
+    public bool HaveNewSkill(PlayerRole playerRole) => false;
     public void UpdateSuckBloodRate() { }
     public void PushElenmentHammer() { }
 }

@@ -2,6 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>How far the player has come on the line of talents. Only the number learned is kept; the sums follow from the table.</summary>
 public sealed class Talent {
+    /// <summary>By type: how many are learned, and the sum of their numbers.</summary>
     [NonSerialized] public readonly Dictionary<TalentType, int> m_curLevel = [], m_curLevelNum = [];
     public int curLevel;
     /// <summary>Coins for the next one; -1 when there is none.</summary>
@@ -11,13 +12,15 @@ public sealed class Talent {
 
     public void Init() {
         cost = StaticGroup<TalentDataInfo>.GetStaticInfoById(curLevel + 1)?.cost ?? -1;
-        foreach (var type in Enum.GetValues<TalentType>()) m_curLevel[type] = m_curLevelNum[type] = 0;
+        foreach (var type in Enum.GetValues<TalentType>()) {
+            m_curLevel[type] = 0;
+            m_curLevelNum[type] = 0;
+        }
     }
 
     public void RefeshTalent() {
         Init();
-        for (int id = 1; id <= curLevel; id++) {
-            if (StaticGroup<TalentDataInfo>.GetStaticInfoById(id) is not { } row) continue;
+        foreach (var row in StaticGroup<TalentDataInfo>.Infos.Values.Where(row => row.Id <= curLevel)) {
             m_curLevel[row.type]++;
             m_curLevelNum[row.type] += row.numbers;
         }

@@ -19,6 +19,13 @@ public sealed class RoleDataInfo : StaticInfo {
     /// <summary>In a challenge: factor of attack, factor of health.</summary>
     public List<float> challenge = [];
 
+    /// <summary>In diamonds; none for a hero that is not sold.</summary>
+    public int? Price => (UserDataManager.IsNewBranch ? cost1 : cost) is [_, >= 0 and var diamonds, ..] ? diamonds : null;
+
+    /// <summary>What the learned talents of a type give this hero.</summary>
+    public float TalentBonus(TalentType type) =>
+        job.ElementAtOrDefault((int)type - 1) * UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum.GetValueOrDefault(type);
+
     public static RoleDataInfo? Of(PlayerRole role) => StaticGroup<RoleDataInfo>.GetStaticInfoById((int)role);
 
     public override bool OnFieldLoadProgress(FieldLoadProgressInfo progressInfo) {

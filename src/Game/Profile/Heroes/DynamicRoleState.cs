@@ -1,9 +1,11 @@
 namespace Lanternwood.Game;
 
-/// <summary>What the player has of a hero: 0 locked, 1 unlocked, 2 unlocked and new.</summary>
+/// <summary>What the player has of a hero.</summary>
 [SavedAs("DynamicRoleState")]
 public sealed class DynamicRoleState : DynamicInfo<RoleDataInfo> {
-    public int state;
+    public RoleState state;
     /// <summary>The guided first run is still to come.</summary>
     public bool isFirstPlay = true;
+
+    public static DynamicRoleState? Of(PlayerRole role) => SingleDynamicGroup<DynamicRoleState>.Instance.GetInfoById((int)role);
 }

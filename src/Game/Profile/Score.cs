@@ -1,5 +1,0 @@
-namespace Lanternwood.Game;
-
-public sealed class Score {
-    public int maxChapter, maxLv;
-}

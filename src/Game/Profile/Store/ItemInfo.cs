@@ -1,0 +1,8 @@
+namespace Lanternwood.Game;
+
+/// <summary>A row of the item table; its id is a <see cref="MaterialId"/>.</summary>
+public sealed class ItemInfo : StaticInfo {
+    public int type;
+    /// <summary>Price in diamonds.</summary>
+    public int value;
+}

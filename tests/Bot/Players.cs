@@ -1,0 +1,17 @@
+using Lanternwood.Game;
+
+namespace Lanternwood.Bot;
+
+/// <summary>Profiles for tests and samples to start from.</summary>
+public static class Players {
+    /// <summary>Makes a new player one who owns and has chosen a hero. A player who has chosen before stays as he is.</summary>
+    public static void ChooseFirstHero(PlayerRole hero = PlayerRole.ALIBABA) {
+        var profile = UserDataManager.instance;
+        if (profile.SelectPlayer.Value) return;
+        profile.UnlockRole(hero);
+        profile.SeeRole(hero);
+        profile.SelectRole(hero);
+        profile.SelectPlayer.Value = true;
+        profile.SelectPlayer.Save();
+    }
+}
