@@ -80,7 +80,10 @@ public sealed class Journey : IDisposable {
     /// <summary>From the menu into a run; answers the question whether to go on with an unfinished one.</summary>
     public void EnterRun(bool goesOn) {
         Screen.Until(static () => Scenes.Active == "MainScene" || IsInRun);
+        if (IsInRun) return;
+        Screen.SkipPopUps();
         if (Screen.Top is AlertPanel offer) Screen.Tap(goesOn ? offer.confirmButton : offer.cancelButton);
+        if (Screen.Top is not InterludePanel) Screen.StartRun();
         Screen.Until(static () => IsInRun);
     }
 

@@ -28,7 +28,7 @@ internal static class HitTest {
     public static bool IsClipped(Node widget) => widget.GetAllAbove<Mask>().Exists(mask => mask.Node.Rect?.Contains(new(Middle(widget), 0)) == false);
 
     private static Node? Receiver(Node? node) {
-        while (node is not null && !node.GetAll<Component>().Exists(static c => c is IPointerClick or IPointerDown)) node = node.Parent;
+        while (node is not null && !node.GetAll<Component>().Exists(static c => c.Enabled && c is (IPointerClick or IPointerDown))) node = node.Parent;
         return node;
     }
 }

@@ -21,10 +21,12 @@ public static partial class Inspection {
     private static string? Fault(Control control) {
         var button = control as Button;
         if (button?.Clicked.Entries.FirstOrDefault(entry => !HasReceiver(button, entry)) is { } lost) return $"calls '{lost.Operation}', which nothing above it has";
-        if (control is ScrollBar || !control.Reacts || HitTest.IsClipped(control.Node) || control.Node.GetAllAbove<Engine.Group>().Exists(static g => !g.Touchable)) return null;
+        if (control is ScrollBar || !control.Reacts || HitTest.IsClipped(control.Node) || control.Node.GetAllAbove<Engine.Group>().Exists(static g => !g.Touchable) || IsFadedOut(control)) return null;
         if (button is { Clicked.Count: 0 } && !control.Node.GetAll<Component>().Exists(static c => c is not Control and (IPointerDown or IPointerClick))) return "does nothing";
         return HitTest.Obstacle(control.Node, out _);
     }
+
+    private static bool IsFadedOut(Component widget) => widget.Node.GetAllAbove<Engine.Group>().Exists(static g => g.Alpha == 0);
 
     private static bool HasReceiver(Button button, EventEntry entry) {
         var receivers = entry.Target is { } target ? [target] : button.Node.GetAllAbove<Component>(inactive: true);
@@ -33,7 +35,7 @@ public static partial class Inspection {
 
     private static string? Fault(Text label, IReadOnlyCollection<string> mayBeEmpty) {
         string words = Tag().Replace(label.Value, "");
-        if (!label.Enabled || label.Node.GetAbove<InputField>() is not null) return null;
+        if (!label.Enabled || IsFadedOut(label) || label.Node.GetAbove<InputField>() is not null) return null;
         if (words.Length == 0) return mayBeEmpty.Contains(label.Node.Name) ? null : "is empty";
         if (Placeholder().IsMatch(words)) return $"has an unfilled placeholder: {words}";
         if (label.Node.Name != "native" && (Device.Language == "English" ? Chinese() : EnglishWords()).IsMatch(words)) return $"is in the other language: {words}";

@@ -10,8 +10,25 @@ public static class Stages {
         Players.ChooseFirstHero();
         ExTools.LoadScene("MainScene");
         screen.UntilScene("MainScene");
-        if (stage == Stage.Menu) Node.FirstInScene<MainUI>()!.Enabled = false;
-        else screen.UntilScene("SampleScene");
+        screen.SkipPopUps();
+        if (stage == Stage.Run) screen.StartRun();
         screen.Frames(3);
+    }
+
+    /// <summary>Lets a menu that has just been loaded start, and calls off the pop-up that it is about to show.</summary>
+    public static void SkipPopUps(this Screen screen) {
+        screen.Frames(1);
+        Node.Named(MainUI.BlockerName)?.DestroyNow();
+    }
+
+    /// <summary>From the menu into a new run of the chapter played last, whatever energy is left.</summary>
+    public static void StartRun(this Screen screen) {
+        BattleDataManager.instance.isContinueGameRecord = false;
+        BattleDataManager.instance.Mode.Value = SchemaType.NormalSchema;
+        GameManager.instance.selectSchemaType = SchemaType.NormalSchema;
+        UserDataManager.instance.ClearCurAdFairyCount();
+        UserDataManager.instance.ClearCurAdFairyReplyHpCount();
+        GameManager.instance.StartGame(UserDataManager.instance.LastChapter.Value);
+        screen.UntilScene("SampleScene");
     }
 }

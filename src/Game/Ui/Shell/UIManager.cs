@@ -12,7 +12,9 @@ public sealed partial class UIManager : Component {
     /// <summary>The open panels, the top first. Read only.</summary>
     public readonly Stack<BasePanel> mPanelStack = new();
 
-    private readonly Dictionary<UIPanelType, string> mPanelPathDictionary = [];
+    /// <summary>The template of each panel, below PanelPrefab/.</summary>
+    public readonly Dictionary<UIPanelType, string> mPanelPathDictionary = [];
+
     private readonly Dictionary<UIPanelType, BasePanel> mPanelPool = [];
     private Node? mUIRootTransform, mUIRootUITransform, mUIRootTopTransform;
     private BasePanel? loadingPanel;
@@ -26,6 +28,8 @@ public sealed partial class UIManager : Component {
         }
     }
     public static UIManager GetInstance() => Instance;
+
+    public bool IsWebViewShown => mwv.Alive() && mwv.Node.Active;
 
     protected override void OnCreated() {
         ReadPanelPaths();

@@ -39,6 +39,7 @@ public sealed class GetCoinDiamond : Component {
     /// <summary>The counter of the running scene; none where there are no counters.</summary>
     private static Vector3? Target(ResourceType type) => Scenes.Active switch {
         "SampleScene" => MainGamePanel.instance?.coinImg?.Node.Position,
+        "MainScene" => MainUI.instance?.CounterOf(type).Position,
         _ => null,
     };
 
@@ -46,6 +47,7 @@ public sealed class GetCoinDiamond : Component {
         ResourceType.Coin => Pictures.Load("UIIcon/Item/Scroll/g_icon_coin"),
         ResourceType.Diamond => Pictures.Load("UIIcon/Item/Scroll/g_icon_diamond"),
         ResourceType.Energy => Pictures.Load("UIIcon/Item/Scroll/g_icon_power"),
+        _ when Enum.IsDefined((ItemType)type) => UserDataManager.instance.GetItemInfo((ItemType)type).icon,
         _ => null,
     };
 }

@@ -66,8 +66,8 @@ public sealed class RunTests : RunWorld {
         screen.Tap(screen.Until<AlertPanel>().confirmButton);
         screen.UntilScene("MainScene");
         Assert.False(Record.GetGameStatus());
-        // Nobody answers anything here.
-        screen.UntilScene("SampleScene");
+        Assert.Null(Screen.Top);
+        Enter();
         Assert.Equal((0, 1, 0), (Level.Level, Hero.currentLevel, Hero.currentCoin));
         Assert.Equal(1f, Time.Scale);
     }

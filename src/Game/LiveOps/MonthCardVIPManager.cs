@@ -1,0 +1,9 @@
+namespace Lanternwood.Game;
+
+/// <summary>The month card. Nobody can buy one yet.</summary>
+public sealed class MonthCardVIPManager {
+    public static MonthCardVIPManager instance { get; } = new();
+
+    public bool IsMonthCardVip() => false;
+    public bool IsCanGetEveryDayAward() => false;
+}

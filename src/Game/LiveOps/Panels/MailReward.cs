@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum MailReward { None, Coins, Diamonds, Stones, Equipment }
