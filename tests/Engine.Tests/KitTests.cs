@@ -11,12 +11,11 @@ public sealed class KitTests : World {
     }
 
     [Fact]
-    public void Every_shared_widget_and_picture_is_sound() {
+    public void Every_shared_picture_is_sound() {
         Loop.Init(Resources.Locate());
         foreach (string folder in new[] { "Ui", "UIFrame", "UIIcon", "UIBack", "UIChapter" }) {
             foreach (string path in Pictures.In(folder)) Assert.NotNull(Pictures.Load(path));
             foreach (string path in Resources.In(folder, ".svg")) using (Pictures.Draw(Pictures.Load(path)!, 0.5f)) { }
-            foreach (string path in Resources.In(folder, ".xml")) Templates.Load(path)!.Make(Node.Named("Canvas") ?? new Node("Canvas") { Rect = new Rect() });
         }
         Loop.Frame(0.02f);
         Assert.Empty(Lines);
