@@ -24,6 +24,10 @@ internal sealed class ControllerReader {
         return reader.controller;
     }
 
+    /// <summary>Words between blanks; a name with a blank in it stands in double quotes.</summary>
+    private static string[] SplitWords(string line) =>
+        [.. line.Split('"').SelectMany(static (piece, i) => i % 2 == 1 ? [piece] : piece.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+
     private void ReadFile(string text, string path, bool shared) {
         used.Add(path);
         string file = path + Animators.Extension;
@@ -35,7 +39,7 @@ internal sealed class ControllerReader {
             number++;
             string line = WithoutComment(raw);
             if (line.Length == 0) continue;
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] words = SplitWords(line);
             try {
                 if (words.Contains("->")) {
                     transitions.Add(Statement());

@@ -13,6 +13,7 @@ public sealed class EventList {
     public void Add(EventEntry entry) => calls.Add(entry);
     public void Add(Action action) => calls.Add(action);
     public void Add(Action<object?> action) => calls.Add(action);
+    public void Remove(EventEntry entry) => calls.Remove(entry);
     public void Remove(Delegate action) => calls.Remove(action);
     public void Clear() => calls.Clear();
 

@@ -5,17 +5,30 @@ namespace Lanternwood.Engine;
 /// <summary>A method that content can call by name.</summary>
 public sealed class Operation {
     private readonly MethodInfo method;
+    private readonly PatternAttribute? pattern;
 
     internal Operation(MethodInfo method) {
         this.method = method;
         Parameters = method.GetParameters();
-        IsPattern = method.GetCustomAttribute<OperationAttribute>(inherit: true) is PatternAttribute;
+        pattern = method.GetCustomAttribute<OperationAttribute>(inherit: true) as PatternAttribute;
     }
 
     public string Name => method.Name;
     public Type Owner => method.DeclaringType!;
     public ParameterInfo[] Parameters { get; }
-    public bool IsPattern { get; }
+    public bool IsPattern => pattern is not null;
+    public bool TakesText => Parameters is [var only] && only.ParameterType == typeof(string);
+
+    /// <summary>Throws a <see cref="FormatException"/> if a call with this one argument, or none, could not work.</summary>
+    public void Check(string? argument) {
+        if (TakesText) {
+            pattern?.Check(argument ?? "");
+            return;
+        }
+        if (Parameters.Skip(argument is null ? 0 : 1).FirstOrDefault(static p => !p.HasDefaultValue) is { } missing)
+            throw new FormatException($"'{missing.Name}' is missing");
+        if (argument is not null && Parameters is [var first, ..]) Convert(argument, first.ParameterType);
+    }
 
     /// <summary>Calls it; missing arguments take their defaults, texts are converted by parameter type.</summary>
     public object? Invoke(Component target, params ReadOnlySpan<object?> arguments) {

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Lanternwood.Engine;
 
 /// <summary>Lets content call a component's method by name: event lists, clip events, messages.</summary>

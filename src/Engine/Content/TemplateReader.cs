@@ -169,7 +169,20 @@ internal static class TemplateReader {
         private EventList Events(string text, Component? owner, Node node, XObject where) {
             var events = new EventList { Owner = owner ?? node.ComponentList.FirstOrDefault() };
             foreach (string call in text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) events.Add(Entry(call, node, where));
+            links.Add(_ => DropWrongPatterns(events, node, where));
             return events;
+        }
+
+        private void DropWrongPatterns(EventList events, Node node, XObject where) {
+            foreach (var entry in events.Entries.ToArray()) {
+                var operation = node.ComponentList.Select(c => Operations.Find(c.GetType(), entry.Operation, entry.Argument)).FirstOrDefault(static o => o is not null);
+                if (entry.Target is not null || operation is not { IsPattern: true }) continue;
+                try { operation.Check(entry.Argument); }
+                catch (Exception error) when (error is FormatException or OverflowException) {
+                    ReportError(where, $"{entry.Operation}: {error.Message}");
+                    events.Remove(entry);
+                }
+            }
         }
 
         /// <summary>"Operation", "Operation(argument)" or "path:Operation(argument)".</summary>

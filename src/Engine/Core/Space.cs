@@ -11,6 +11,8 @@ public static class Space {
         Quaternion.CreateFromYawPitchRoll(yaw * ToRadians, pitch * ToRadians, roll * ToRadians);
     public static Quaternion Turn(Vector3 euler) => Turn(euler.X, euler.Y, euler.Z);
     public static Quaternion Yaw(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * ToRadians);
+    /// <summary>The direction on the floor so many degrees right of +z.</summary>
+    public static Vector3 Heading(float degrees) => Vector3.Transform(Vector3.UnitZ, Yaw(degrees));
     public static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Normalize(axis), degrees * ToRadians);
 
     /// <summary>Euler angles of a rotation, each in [0, 360).</summary>

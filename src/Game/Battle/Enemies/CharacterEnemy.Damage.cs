@@ -8,7 +8,7 @@ partial class CharacterEnemy {
     private const int ChaosTurnsPerSecond = 5;
 
     public override int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
-        if (isDead || isDying || Time.Now - spawnTime < SpawnProtection) return 0;
+        if (isDead || isDying || !Node.Active || Time.Now - spawnTime < SpawnProtection) return 0;
         var hero = GameManager.instance.player;
         bool isBoss = data.type == EnemyType.Boss;
         damageInfo.damage += posType switch {
@@ -105,7 +105,7 @@ partial class CharacterEnemy {
 
     /// <summary>Breaks off whatever it does and holds it for a while; then it goes on where it was.</summary>
     public AdditionInfo? BreakEvent(AdditionType buff, NpcEffectType effectType, float duration) {
-        if (isDead || isDying) return null;
+        if (isDead || isDying || !Node.Active) return null;
         var before = FSMAI.curStatus;
         FSMAI.ChangeStatusImmediately(FSMStatus.Idle, duration);
         // First, since a killed series calls AtkEnd, which would start the next attack.
@@ -190,6 +190,12 @@ partial class CharacterEnemy {
         DamageBonusType isSkill = DamageBonusType.None) {
         var hit = new DamageInfo(damage == 0 ? damageValueInfo.finalValue : damage, this) { isSkill = isSkill };
         if (tempAddition is not null) hit.additionBuff = tempAddition.Clone();
+        return hit;
+    }
+
+    private DamageInfo GetDamage(DamageSource sourceType) {
+        var hit = GetDamage();
+        hit.SourceType = sourceType;
         return hit;
     }
 }

@@ -15,10 +15,8 @@ partial class CharacterEnemy {
         if (isDead || isDying) return;
         isDying = true;
         canChangeStatus = false;
-        foreach (var line in lrs) {
-            line.Points.Clear();
-            line.Node.Active = false;
-        }
+        HideAimLines();
+        HideSprintEffect();
         Stop();
         ParticleManager.PlayParticle_EnemyPos(NpcEffectType.Death, Node.Position);
         if (data.type == EnemyType.Boss) ShowBossDeath();
@@ -146,7 +144,10 @@ partial class CharacterEnemy {
     }
 
     /// <summary>The death's clip has ended.</summary>
-    public override void DeadAfter() => Tween.Timer(this, CorpseTime).OnComplete(() => {
-        if (!Gone) Node.Destroy();
-    });
+    public override void DeadAfter() {
+        if (keepsBody) return;
+        Tween.Timer(this, CorpseTime).OnComplete(() => {
+            if (!Gone) Node.Destroy();
+        });
+    }
 }

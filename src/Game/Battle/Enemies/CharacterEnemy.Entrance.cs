@@ -1,17 +1,24 @@
 namespace Lanternwood.Game;
 
-// The entrance animation, and the effects of a boss's death. They move only the model: the enemy can hit and be hit all the while.
+// The entrance animation, and the effects of a boss's death. The enemy can be hit at once, but hurts nobody before it is seen.
 partial class CharacterEnemy {
     /// <summary>The layer of its clips that plays this, and how long they show nothing at first.</summary>
     private const int EntranceLayer = 1;
     private const float HiddenTime = 0.5f;
     private const float BarTime = 0.2f, FallTime = 0.3f, LandingShake = 1.6f;
 
+    private float seenFrom;
+
+    /// <summary>Seconds until its entrance shows it.</summary>
+    public float UnseenTime => seenFrom - Time.Now;
+    public bool IsUnseen => UnseenTime > 0 || !Node.Active;
+
     /// <summary>Pops out of a puff so many seconds from now. A boss of the first wave drops from above instead.</summary>
     public void Enter(float delay, bool opensRoom) {
         bool falls = opensRoom && data.type == EnemyType.Boss;
         string clip = falls ? "Descend" : "Appear";
         if (anim is null || !anim.HasState(clip, EntranceLayer)) return;
+        seenFrom = Time.Now + delay + (falls ? FallTime : 0);
         anim.Play(clip, EntranceLayer, MathF.Max(HiddenTime - delay, 0) / anim.LengthOf(clip));
         if (hpBarBind is { Node: var bar }) {
             bar.LocalScale = new(0.01f);

@@ -127,6 +127,7 @@ partial class CharacterEnemy {
     [Pattern]
     public override void AtkEnd() {
         if (Gone || isDying) return;
+        HideSprintEffect();
         if (skillSystemVersion == ScriptVersion.Beta) {
             base.AtkEnd();
             isAtking = isSprint = isInAtkCatapultSprint = false;

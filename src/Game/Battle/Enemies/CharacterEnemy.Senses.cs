@@ -27,8 +27,7 @@ partial class CharacterEnemy {
         var hit = new DamageInfo(damageValueInfo.baseValue, this) { SourceType = DamageSource.Collision };
         hit.damageValue = hit.damage;
         if (isSprint && other.Tag != "Enemy" && other.Get<BulletBase>() is null) {
-            hit = GetDamage();
-            hit.SourceType = DamageSource.Collision;
+            hit = GetDamage(DamageSource.Collision);
             if (currentSkillId > 0 && !isInAtkCatapultSprint) {
                 Stop();
                 AtkEnd();
@@ -38,7 +37,7 @@ partial class CharacterEnemy {
         }
         if (other.Tag == "Player") {
             rig.Stop();
-            if (!isFixed) other.Get<CharacterPlayer>()?.TakeDamage(hit);
+            if (!isFixed && !IsUnseen) other.Get<CharacterPlayer>()?.TakeDamage(hit);
             if (IsHeroElastic) BeatBack(Space.Normalize(Node.Position - other.Position) * ElasticForce);
         }
         BounceOff(contact);

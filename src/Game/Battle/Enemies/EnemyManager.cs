@@ -24,9 +24,9 @@ public sealed partial class EnemyManager : Component {
     }
 
     /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="LevelFloor.Stretch"/>.</summary>
-    public Node? CreateEnemy(Vector3 pos, int id) {
+    public Node? CreateEnemy(Vector3 pos, int id, bool withEntrance = true) {
         var made = MakeEnemy(pos, id);
-        made?.Get<CharacterEnemy>()!.Enter(delay: 0, opensRoom: false);
+        if (withEntrance) made?.Get<CharacterEnemy>()!.Enter(delay: 0, opensRoom: false);
         return made;
     }
 

@@ -38,18 +38,20 @@ public static partial class ExTools {
         var points = line.Points;
         if (points.Count < 2) return null;
         colliders.Clear();
-        var start = points[0];
-        var direction = Space.Normalize(points[1] - start);
-        for (int i = 1; i < points.Count - 1; i++) {
-            var next = Space.Normalize(points[i + 1] - points[i]);
-            if (Vector3.DistanceSquared(next, direction) < 1e-10f) continue;
-            Cast(start, points[i]);
-            (start, direction) = (points[i], next);
+        for (int start = 0; start < points.Count - 1;) {
+            int end = EndOfStraight(points, start);
+            DrawRays(points[start].Flat(PathHeight), points[end].Flat(PathHeight), line.StartWidth, 3, layerMask);
+            start = end;
         }
-        Cast(start, points[^1]);
         return colliders;
+    }
 
-        void Cast(Vector3 from, Vector3 to) => DrawRays(from.Flat(PathHeight), to.Flat(PathHeight), line.StartWidth, 3, layerMask);
+    /// <summary>The index of the point at which a path next bends or ends.</summary>
+    public static int EndOfStraight(List<Vector3> points, int start) {
+        var direction = Space.Normalize(points[start + 1] - points[start]);
+        int end = start + 1;
+        while (end < points.Count - 1 && Vector3.DistanceSquared(Space.Normalize(points[end + 1] - points[end]), direction) < 1e-10f) end++;
+        return end;
     }
 
     /// <summary>Adds the first hit of each of several rays side by side.</summary>

@@ -49,16 +49,44 @@ public sealed class EnemyContentTests : EnemyArena {
             Assert.True(seen.Add(next), "it would split for ever");
     }
 
+    /// <summary>Patterns whose enemies come with a chapter that is not drawn yet.</summary>
+    private static readonly string[] patternsOfLaterChapters = [
+        // 2
+        "DisableMove", "DesignationFire", "RotateAttack", "Glissade", "RangeAttack", "StrikeSelf", "FakeRangeMove", "AroundBullet", "Summon",
+
+        // 3
+        "AtkCatapultSprint", "SetSkillMoveSpeed", "SetSkillMoveSpeedOverTime", "MoveForwardOverTime", "SetIsSprint", "AcrossStrikeAtk", "RangeBeat", "LinearRepeatMove", "SinTBullet",
+
+        // 4
+        "SelfDestruct", "DestroySelf", "SummonStrike", "SummonSlopStrike", "ExplosionSelf", "MoveAround", "RangeAtk", "SplitPath", "PlayParticleInScene",
+
+        // 5
+        "LetterBullets", "ShotAllBullets", "Disable", "Appear", "WarpToRandomFloor", "SpiralStrikeAtk", "ChangeRotate", "AroundAndSplit", "FireByPos",
+
+        // 6
+        "JumpMove", "FlyMove", "FlyUp", "NormalizePos", "NormalizeRotate", "MoveToTargetPos", "CantSelect", "SummonLinearStrike", "WaitAttack", "AroundBulletFlyToPlayer", "PlayEnemySound",
+
+        // 7
+        "AtkAim", "LaserShootter", "AddBuffs", "SpecialSummon", "CutIdleTime", "AngerToSpeed", "RotateAtkOverTime", "WarpToCenter", "SetUnMove", "FireToTarget", "FireOverTime", "AroundPotBullet",
+    ];
+
     [Fact]
-    public void Every_pattern_has_an_enemy_that_uses_it() {
-        var used = new HashSet<string>();
+    public void EveryPatternHasAnEnemyThatUsesIt() {
+        var used = new HashSet<string>(patternsOfLaterChapters);
         foreach (var group in SkillSystem.instance.skillGroupInfos)
-            foreach (var step in group.skillTimeLine.dic.Values.SelectMany(static s => s)) used.Add(step.method!.Name);
+            used.UnionWith(group.skillTimeLine.dic.Values.SelectMany(static steps => steps).Select(static step => step.method!.Name));
         foreach (string path in Resources.In("Monster", ".xml")) {
             var enemy = Templates.Load(path)!.Tree.Get<CharacterEnemy>()!;
-            foreach (var call in enemy.skills.Concat(enemy.moves).Concat(enemy.hpTriggerEventInfos.Select(static t => t.uEvent)).SelectMany(static e => e.Entries)) used.Add(call.Operation);
+            var lists = enemy.skills.Concat(enemy.moves).Concat(enemy.hpTriggerEventInfos.Select(static t => t.uEvent));
+            if (enemy.Get<AutoSkills>() is { } auto) lists = lists.Concat(auto.events).Concat(auto.triggerAutoSkills);
+            foreach (var call in lists.SelectMany(static list => list.Entries)) {
+                used.Add(call.Operation);
+                // Follow-ups are named inside another pattern's text.
+                used.UnionWith(call.Argument?.Split('_') ?? []);
+            }
             foreach (var clip in enemy.Node.GetBelow<Animator>(true)?.Controller?.Clips ?? []) used.UnionWith(clip.Events.Select(static e => e.Operation));
         }
-        Assert.Empty(Operations.Of(typeof(CharacterEnemy)).Where(o => o.First().IsPattern && !used.Contains(o.Key)).Select(static o => o.Key));
+        var patterns = Operations.Of(typeof(CharacterEnemy)).Concat(Operations.Of(typeof(BulletDrawer))).Where(static o => o.First().IsPattern);
+        Assert.Empty(patterns.Select(static o => o.Key).Except(used));
     }
 }

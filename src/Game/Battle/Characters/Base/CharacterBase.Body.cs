@@ -59,7 +59,7 @@ partial class CharacterBase {
         float before = animSpeed;
         base.OnFrame();
         // Another clip may have taken the place of the death clip: trigger it again.
-        if (isDead && anim is not null && anim.Current().Name is not ("Dead" or "Explode")) anim.SetTrigger("IsDead");
+        if (isDead && !keepsBody && anim is not null && anim.Current().Name is not ("Dead" or "Explode")) anim.SetTrigger("IsDead");
         CheckIceAreas();
         CollectModifiers();
         RefreshPersistentBuff();

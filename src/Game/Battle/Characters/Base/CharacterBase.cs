@@ -15,6 +15,8 @@ public abstract partial class CharacterBase : SkillTimer {
     public HpControl? hpController;
     public Template? hpPrb;
     public bool isDead;
+    /// <summary>Dead, but its body is still needed: no death clip plays.</summary>
+    protected bool keepsBody;
     public UIBind? hpBarBind;
     [Authored] public Node? muzzle;
     [Authored] public Template? bulletPrb;

@@ -30,12 +30,13 @@ public sealed class FSMAIController : FSMBaseController {
             enemy.isUnMove = true;
             return;
         }
-        if (LevelManager.instance.curSchemaType != SchemaType.NormalSchema) {
+        if (LevelManager.instance.curSchemaType != SchemaType.NormalSchema && !enemy.IsUnseen) {
             Begin();
             return;
         }
-        ChangeStatusImmediately(FSMStatus.Idle, FirstRest);
-        Tween.Timer(this, FirstWait).OnComplete(Begin);
+        float wait = MathF.Max(LevelManager.instance.curSchemaType == SchemaType.NormalSchema ? FirstWait : 0, enemy.UnseenTime);
+        ChangeStatusImmediately(FSMStatus.Idle, MathF.Max(FirstRest, wait + FirstWait));
+        Tween.Timer(this, wait).OnComplete(Begin);
     }
 
     private void Begin() {

@@ -3,6 +3,8 @@ namespace Lanternwood.Game;
 /// <summary>Sits beside a bullet that flies in volleys, and tells it what to do when. It begins anew with each flight.</summary>
 public sealed class BulletController : FixedMainLoop {
     public BulletBase bullet = null!;
+    /// <summary>Phase of the weave, in radians.</summary>
+    public float angel;
 
     protected override void OnEnabled() => Init();
 
@@ -31,5 +33,32 @@ public sealed class BulletController : FixedMainLoop {
             copies.Add(copy.Get<BulletController>()!);
         }
         return copies;
+    }
+
+    /// <summary>So many copies, spread evenly over a range of degrees.</summary>
+    public List<BulletController> Split(int precision, float beginRange = 90, float endRange = 450) =>
+        Split([.. Enumerable.Range(0, precision).Select(i => (endRange - beginRange) / precision * i)]);
+
+    /// <summary>Parks the bullet, for good or for so many milliseconds.</summary>
+    public void Wait(int resumeTime = 0) {
+        float before = bullet.speedScale;
+        bullet.speedScale = 0;
+        if (resumeTime > 0) Push(resumeTime, () => bullet.speedScale = before);
+    }
+
+    /// <summary>Swings to both sides once in <paramref name="T"/> milliseconds.</summary>
+    public void SinT(int T, float maxOffest, bool flip = false) {
+        angel = 0;
+        int end = timer + T;
+        onFixedUpdate += () => {
+            if (timer > end) return;
+            float phase = angel + Time.StepLength * MathF.Tau * (1000f / T);
+            Node.Position += Node.Right * ((MathF.Sin(phase) - MathF.Sin(angel)) * (flip ? -maxOffest : maxOffest));
+            angel = phase;
+        };
+    }
+
+    public void RecycleSelf() {
+        if (Node.Active) ObjectPool.GetInstance().RecycleObj(Node);
     }
 }

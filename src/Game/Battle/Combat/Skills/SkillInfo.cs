@@ -20,6 +20,7 @@ public struct SkillInfo {
             else if (parts.Length == 0 && method.Parameters.Length == 1 && parameter.ParameterType == typeof(string)) this.args[i] = "";
             else throw new FormatException($"请填写所有的非可选参数! '{methodName}' needs '{parameter.Name}'");
         }
+        if (method.TakesText) method.Check(args);
     }
 
     public readonly void UseMethod(Component invoker) => method?.Invoke(invoker, args);

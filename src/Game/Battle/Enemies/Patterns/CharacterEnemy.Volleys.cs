@@ -5,7 +5,7 @@ partial class CharacterEnemy {
     private const float VolleyGap = 0.3f, FanHalf = 45;
 
     /// <summary>Six digits: ahead, aslant, to the sides, behind aslant, behind, volleys. Without text the same as last time.</summary>
-    [Pattern]
+    [TextPattern("[digits]")]
     public void ContinuousShot(string atkArgs) {
         if (atkArgs.Length > 0) {
             (frontAtk, slopeAtk, sideAtk) = (Digit(0), Digit(1), Digit(2));
@@ -20,7 +20,7 @@ partial class CharacterEnemy {
     }
 
     /// <summary>least_most: the running attack is played so many times more.</summary>
-    [Pattern]
+    [TextPattern("int_int")]
     public void AtkAnimRePlay(string range) {
         if (animContinuousAtk != 0) return;
         var text = new PatternText(range);
@@ -28,11 +28,11 @@ partial class CharacterEnemy {
     }
 
     /// <summary>count_random[_slowest_fastest]: a fan of stray bullets.</summary>
-    [Pattern]
+    [TextPattern("int_int[_number_number]")]
     public void RandomFire(string args) => Fan(args, (text, rotation, _) => Fire(bulletPrb!.Name, muzzle!.Position, rotation, text.Int(1) != 0));
 
     /// <summary>count_0[_slowest_fastest]: the same with bullets that send others to both sides on their way.</summary>
-    [Pattern]
+    [TextPattern("int_int[_number_number]")]
     public void RandomFireSplit(string args) {
         if (isDead || Get<BulletDrawer>() is not { } drawer) return;
         Fan(args, (_, rotation, index) => drawer.SplitPathExtra(rotation, index));
@@ -61,8 +61,7 @@ partial class CharacterEnemy {
     /// <summary>A volley that is fired even when the enemy is dead.</summary>
     [Pattern]
     public void DeadContinuousShot(int num) {
-        var hit = GetDamage();
-        hit.SourceType = DamageSource.EnemyBullet;
+        var hit = GetDamage(DamageSource.EnemyBullet);
         SkillManager.instance.ContinuousShot(bulletPrb!.Name, muzzle!.Position, num, hit, offset: 0, catapult);
     }
 
@@ -70,7 +69,7 @@ partial class CharacterEnemy {
     /// count_gap_stray_step[_random][_end]: one bullet after the other, each turned by a step more, or by chance if the step is -1.
     /// Only the first one has the attack's own strength.
     /// </summary>
-    [Pattern]
+    [TextPattern("int_number_number_number[_flag[_flag]]")]
     public void DelayShot(string args) {
         var text = new PatternText(args);
         int count = text.Int(0);
@@ -93,7 +92,7 @@ partial class CharacterEnemy {
     }
 
     /// <summary>gap_count_pattern_text_now[_end]: does something again and again while the attack lasts.</summary>
-    [Pattern]
+    [TextPattern("number_int_pattern_name_flag[_flag]")]
     public void DelayInvoke(string args) {
         var text = new PatternText(args);
         float gap = text.Number(0);
@@ -111,10 +110,46 @@ partial class CharacterEnemy {
         if (ends) series.OnComplete(AtkEnd);
     }
 
-    /// <summary>A pattern that another one names; it takes one text.</summary>
     private void CallPattern(string name, string argument) {
-        if (Operations.Find(typeof(CharacterEnemy), name, argument) is { IsPattern: true, Parameters: [{ ParameterType: var type }] } pattern && type == typeof(string))
-            pattern.Invoke(this, argument);
-        else Log.Error($"{Node.Source}: there is no pattern '{name}' that takes a text");
+        if (!TryPattern(name, argument)) Log.Error($"{Node.Source}: there is no pattern '{name}' that takes a text");
+    }
+
+    /// <summary>Calls a pattern that another one names. False if there is none.</summary>
+    internal bool TryPattern(string name, string argument) {
+        var pattern = FindTextPattern(name);
+        pattern?.Invoke(this, argument);
+        return pattern is not null;
+    }
+
+    internal static Operation? FindTextPattern(string name) =>
+        Operations.Of(typeof(CharacterEnemy))[name].FirstOrDefault(static o => o.IsPattern && o.TakesText);
+
+    /// <summary>degrees_degrees...: one bullet for each angle.</summary>
+    [TextPattern("number...")]
+    public void DesignationFire(string args) {
+        foreach (float angle in new PatternText(args).NumbersFrom(0))
+            Fire(bulletPrb!.Name, muzzle!.Position, Space.Yaw(angle) * Node.Rotation, isRandomShot: false);
+    }
+
+    /// <summary>One bullet from beside the muzzle, turned by degrees. A lob goes to any free tile if <paramref name="isRandom"/>.</summary>
+    [Pattern]
+    public void FireByPos(string bulletName, float offsetForward, float offsetRight, float rotateEuler, bool isRandom = false) {
+        var target = isRandom ? RandomFreeTile() : null;
+        Fire(bulletName, OffsetFrom(muzzle!, offsetForward, offsetRight), Space.Yaw(rotateEuler) * muzzle!.Rotation, isRandomShot: false, target);
+    }
+
+    /// <summary>One bullet towards the hero, whichever way the enemy faces.</summary>
+    [Pattern]
+    public void FireToTarget(string bulletName, float offsetForward, float offsetRight) {
+        if (TargetPlayer is not { } hero) return;
+        FireByPos(bulletName, offsetForward, offsetRight, Space.SignedAngle(Node.Forward, hero.Node.Position - Node.Position, Vector3.UnitY));
+    }
+
+    /// <summary>So many bullets, evenly over a time, each up to <paramref name="range"/> degrees astray.</summary>
+    [Pattern]
+    public void FireOverTime(string bulletName, float offsetForward, float offsetRight, bool isRandom, int num, float duration, float range) {
+        var series = Tween.Sequence(Node);
+        for (int i = 0; i < num; i++)
+            series.Wait(duration / num).Call(() => FireByPos(bulletName, offsetForward, offsetRight, Rng.Game.Range(-range, range), isRandom));
     }
 }

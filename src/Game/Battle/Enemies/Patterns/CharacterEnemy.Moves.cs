@@ -2,8 +2,6 @@ namespace Lanternwood.Game;
 
 // Patterns that move and turn it.
 partial class CharacterEnemy {
-    /// <summary>Under this name the running charge is kept.</summary>
-    private const string SprintKey = "Sprite";
     private const float LongestRun = 50;
 
     /// <summary>To any place in the room.</summary>
@@ -23,29 +21,37 @@ partial class CharacterEnemy {
     [Pattern]
     public void LinearMove() {
         moveT.Kill();
-        moveT = Tween.Timer(Node, LongestRun).InSteps().OnUpdate(() => Node.Position += Node.Forward * (Time.StepLength * (mover?.speed ?? 0)));
+        moveT = Tween.Timer(Node, LongestRun).InSteps().OnUpdate(() => StepForward(mover?.speed ?? 0));
     }
 
-    /// <summary>speed_seconds_pattern_text: charges straight ahead, then does something.</summary>
+    /// <summary>By this chance to where the hero stands, else anywhere.</summary>
     [Pattern]
-    public void AtkSprint(string args) {
-        Stop();
-        var text = new PatternText(args.Replace("(", "").Replace(")", ""));
-        float sprintSpeed = text.Number(0);
-        string then = text.Inner(2);
-        string argument = text.Inner(3);
-        isSprint = true;
-        var trail = ParticleManager.PlayParticleBySelf(data.type == EnemyType.Boss ? "fx_npc_sprint02" : "fx_npc_sprint01", Node);
-        tDic[SprintKey] = Tween.Timer(Node, text.Number(1)).InSteps()
-            .OnUpdate(() => mover?.SprintTo(sprintSpeed))
-            .OnComplete(AtkEnd)
-            .OnKill(() => {
-                if (Gone) return;
-                trail?.Active = false;
-                if (Operations.Find(typeof(CharacterEnemy), then, argument) is { IsPattern: true } pattern) pattern.Invoke(this, argument);
-                else lastAtkTime = Time.Now;
-            });
+    public void FakeRangeMove(float toPlayerRange) {
+        if (!Rng.Game.Chance(toPlayerRange)) RangeMove();
+        else if (HeroTile is { } tile) mover?.MoveTo(CenterOf(tile));
     }
+
+    [Pattern] public void SetSkillMoveSpeed(float value) => skillMoveSpeed = value;
+
+    [Pattern]
+    public void SetSkillMoveSpeedOverTime(float targetValue, float duration) =>
+        Tween.Float(Node, () => skillMoveSpeed, SetSkillMoveSpeed, targetValue, duration);
+
+    /// <summary>Straight ahead at <see cref="skillMoveSpeed"/>.</summary>
+    [Pattern]
+    public void MoveForwardOverTime(float duration) => Tween.Timer(Node, duration).InSteps().OnUpdate(() => StepForward(skillMoveSpeed));
+
+    /// <summary>Straight ahead, as far as the hero is away now. It does not turn to him.</summary>
+    [Pattern]
+    public void MoveToTargetPos(float duration) {
+        if (TargetPlayer is not { } hero || duration <= 0) return;
+        float pace = Vector3.Distance(Node.Position, hero.Node.Position) / duration;
+        Tween.Timer(Node, duration).InSteps().OnUpdate(() => StepForward(pace));
+    }
+
+    private void StepForward(float pace) => Node.Position += Node.Forward * (pace * Time.StepLength);
+
+    [Pattern] public void SetUnMove(bool isUnMove) => this.isUnMove = isUnMove;
 
     [Pattern] public void FaceToTarget() => FaceHero();
 

@@ -15,8 +15,7 @@ partial class CharacterEnemy {
         bullet.speed = bulletSpeed;
         if (Has(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
         if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - Basis(Prop_Item.子弹减速小);
-        var hit = GetDamage();
-        hit.SourceType = DamageSource.EnemyBullet;
+        var hit = GetDamage(DamageSource.EnemyBullet);
         bullet.finalDamageInfo = hit;
         bullet.catapultWallMax = catapult;
         bullet.isRandom = isRandomShot;
@@ -80,7 +79,7 @@ partial class CharacterEnemy {
     }
 
     /// <summary>num+scale+splitCount+splitDelay: the next bullets burst into others.</summary>
-    [Pattern]
+    [TextPattern("int+number+int+number")]
     public void AddBulletSplit(string args) {
         string[] fields = args.Split('+');
         tempSplitInfo.num = int.Parse(fields[0], CultureInfo.InvariantCulture);
@@ -91,7 +90,7 @@ partial class CharacterEnemy {
     }
 
     /// <summary>kind_seconds: what the enemy's hits leave on the hero.</summary>
-    [Pattern]
+    [TextPattern("buff_number")]
     public void AddTempAddition(string args) {
         var text = new PatternText(args);
         var buff = new AdditionInfo(Enum.Parse<AdditionType>(text[0]), 0, text.Number(1));
@@ -102,9 +101,9 @@ partial class CharacterEnemy {
 
     [Pattern] public void AddAddition(string additionType, string duration) => AddTempAddition(additionType + "_" + duration);
     /// <summary>The next bullets leave a blast where they hit.</summary>
-    [Pattern] public void OnHitExplosion(string explosion) => tempOnHitEvent = new(static (bullet, name) => bullet.Explosion(name), explosion);
+    [TextPattern("pool")] public void OnHitExplosion(string explosion) => tempOnHitEvent = new(static (bullet, name) => bullet.Explosion(name), explosion);
     /// <summary>The next bullets call something down where they hit.</summary>
-    [Pattern] public void OnHitSummonStrike(string strikeBallName) => tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
+    [TextPattern("pool")] public void OnHitSummonStrike(string strikeBallName) => tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
     /// <summary>Whether bullets "hit" also where their time ends. It outlasts the attack.</summary>
     [Pattern] public void AddCallOnHit(bool callOnHit) => this.callOnHit = callOnHit;
     [Pattern] public void ChangeBulletLiveTime(float time) => tempLifeTime = time;
@@ -138,6 +137,12 @@ partial class CharacterEnemy {
         ClearTempBulletFollowInfo();
     }
 
+    /// <summary>An effect beside the enemy that stays where it is.</summary>
+    [Pattern]
+    public void PlayParticleInScene(string objName, float offsetForward = 0, float offsetRight = 0, float euler = 0) =>
+        ParticleManager.PlayParticle(objName, OffsetFrom(Node, offsetForward, offsetRight), Node.Rotation * Space.Yaw(euler));
+
+    [Pattern] public void PlayEnemySound(string soundPath) => MusicManager.PlaySound(soundPath);
     [Pattern] public void PlaySound(string soundName) => MusicManager.PlaySound(soundName);
 
     [Pattern]

@@ -1,0 +1,57 @@
+namespace Lanternwood.Game;
+
+/// <summary>One use of <see cref="CharacterEnemy.LaserShootter"/>.</summary>
+internal sealed class LaserFan(CharacterEnemy enemy, PatternText text) {
+    private const float Height = 1.5f, Gap = 2;
+    private const int LaserMaterial = 2;
+
+    private readonly List<(Line Line, Node?[] LaserPots)> beams = [];
+    private readonly float spacing = text.Number(1) * 2 / text.Int(2);
+    private readonly uint layer = 1u << Layers.Number(text[3]);
+    private readonly float rotateSpeed = text.Number(5);
+    private Quaternion beginRotate = enemy.Node.Rotation * Space.Yaw(text.Number(0));
+
+    public void Start() {
+        for (int i = 0; i < text.Int(2); i++) {
+            var line = enemy.lasers.Find(static laser => !laser.Node.Active) ?? NewBeam();
+            line.Points.Clear();
+            line.Node.Active = true;
+            beams.Add((line, [PlayEnd(), PlayEnd()]));
+        }
+        Tween.Timer(enemy.Node, text.Number(4)).OnUpdate(Sweep).OnKill(End);
+    }
+
+    private Line NewBeam() {
+        var node = Templates.Load("Effect/Enemy/Laser")!.Make(enemy.Node);
+        var line = node.Get<Line>()!;
+        line.Material = GameManager.instance.lrs[LaserMaterial].Copy();
+        enemy.lasers.Add(line);
+        node.Name = $"Laser{enemy.lasers.Count}";
+        return line;
+    }
+
+    private Node? PlayEnd() => ParticleManager.PlayParticle("LaserPot", enemy.Node.Position, enemy.Node.Rotation);
+
+    private void Sweep() {
+        for (int i = 0; i < beams.Count; i++) {
+            var rotation = beginRotate * Space.Yaw(spacing * i);
+            var origin = enemy.Node.Position.Flat(Height) + Vector3.Transform(Vector3.UnitZ, rotation) * Gap;
+            enemy.LaserFire(beams[i].Line, origin, rotation, layer, CharacterEnemy.WallMask, beams[i].LaserPots);
+        }
+        beginRotate *= Space.Yaw(rotateSpeed * Time.Delta);
+    }
+
+    private void End() {
+        foreach (var (line, laserPots) in beams) {
+            if (line.Alive()) line.Node.Active = false;
+            foreach (var end in laserPots) {
+                if (!end.Alive()) continue;
+                ExTools.StopParticles(end);
+                ObjectPool.GetInstance().RecycleObj(end);
+            }
+        }
+        // Thorns may kill the enemy in the middle of a sweep.
+        beams.Clear();
+        enemy.AtkEnd();
+    }
+}

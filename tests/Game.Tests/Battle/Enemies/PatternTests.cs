@@ -1,0 +1,234 @@
+namespace Lanternwood.Game.Tests;
+
+/// <summary>Patterns called by hand on enemies that do nothing by themselves.</summary>
+public sealed class PatternTests : EnemyArena {
+    private CharacterEnemy Puppet(float z = 10, Action<EnemyData>? setUp = null) {
+        var enemy = Enemy(Row(row => setUp?.Invoke(row)), z);
+        enemy.bulletPrb = Templates.Load("Bullet/Bullet1");
+        Frames(30);
+        enemy.FSMAI.Enabled = false;
+        return enemy;
+    }
+
+    private static List<BulletBase> Bullets => Node.AllInScene<BulletBase>().FindAll(static b => b.Active);
+    private int Lost => hero.maxHp - hero.currentHp;
+
+    /// <summary>Where strikes are placed within so many steps.</summary>
+    private static List<Vector3> Strikes(int steps) {
+        var seen = new HashSet<(Vector3 Place, float Time)>();
+        for (int i = 0; i <= steps; i++) {
+            seen.UnionWith(Node.AllInScene<StrikeBall>().Where(static s => s.Active).Select(static s => (s.Node.Position, s.spawnTime)));
+            Frames(1);
+        }
+        return [.. seen.Select(static s => s.Place)];
+    }
+
+    [Theory]
+    [InlineData(50, 10)]
+    [InlineData(10, 4)]
+    public void A_charge_fires_its_follow_up_also_when_it_is_cut_short(int steps, float distance) {
+        var enemy = Puppet(z: 25);
+        var start = enemy.Node.Position;
+        enemy.AtkSprint("20_0.5_ContinuousShot_101011");
+        Frames(Math.Min(steps, 25));
+        enemy.Stop();
+        Assert.Equal(distance, Vector3.Distance(start, enemy.Node.Position), 0.5f);
+        Assert.Equal(4, Bullets.Count);
+    }
+
+    [Fact]
+    public void A_bouncing_charge_turns_at_the_wall() {
+        var enemy = Puppet();
+        enemy.Node.Forward = new(1, 0, 0.3f);
+        enemy.AtkCatapultSprint("20_1_1");
+        Frames(40);
+        Assert.True(enemy.isSprint && enemy.Node.Forward.X < 0);
+        Frames(60);
+        Assert.False(enemy.isSprint);
+    }
+
+    [Fact]
+    public void Aiming_follows_the_hero_but_not_in_its_last_moment() {
+        var enemy = Puppet();
+        enemy.FSMAI.curStatus = FSMStatus.BeAtk;
+        enemy.AtkAim("1_DesignationFire_(0)_0_4097_15_-15");
+        hero.Node.Position = new(5, 0, 0);
+        Frames(30);
+        Assert.Equal(3, enemy.lrs.Count(static l => l.Node.Active && l.Points.Count == 2));
+        Frames(10);
+        hero.Node.Position = new(-5, 0, 0);
+        Frames(9);
+        Assert.Empty(Bullets);
+        Assert.DoesNotContain(enemy.lrs, static l => l.Node.Active);
+        Frames(3);
+        Assert.True(Assert.Single(Bullets).Node.Forward.X > 0.3f);
+    }
+
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(5)]
+    public void FireToTarget_turns_to_the_side_the_hero_is_on(float x) {
+        var enemy = Puppet();
+        enemy.Node.Forward = -Vector3.UnitZ;
+        hero.Node.Position = new(x, 0, 0);
+        enemy.FireToTarget("Bullet1", 0, 0);
+        Assert.Equal(0, Space.Angle(Assert.Single(Bullets).Node.Forward, hero.Node.Position - enemy.Node.Position), 1f);
+    }
+
+    [Theory]
+    [InlineData("RangeAttack", "45_11", true)]
+    [InlineData("RangeAttack", "45_8", false)]
+    [InlineData("RotateAttack", "0.5_11_0_true", true)]
+    [InlineData("RotateAttack", "0.5_11_0_false", false)]
+    [InlineData("LaserShootter", "-40_180_4_Player_1_60", true)]
+    [InlineData("LaserShootter", "-40_180_4_Player_1_0", false)]
+    public void Areas_hurt_a_hero_who_is_in_them(string pattern, string text, bool hurts) {
+        var enemy = Puppet();
+        enemy.Node.Send(pattern, text);
+        Frames(60);
+        Assert.Equal(hurts, Lost > 0);
+        Assert.DoesNotContain(enemy.lasers, static l => l.Node.Active);
+    }
+
+    [Fact]
+    public void Circling_the_room_ends_in_the_near_left_corner_and_stops_the_spin() {
+        var enemy = Puppet(setUp: static row => row.moveType = EnemyMove_Type.Fly);
+        // The empty room has opened its gate.
+        LevelFloor.instance.wallParent!.Find("upwall_m")!.Active = true;
+        enemy.RotateAttack("99_1_0_false");
+        enemy.MoveAround("30_1");
+        Assert.True(enemy.isUnMove);
+        Frames(400);
+        Assert.False(enemy.isUnMove || enemy.tDic.ContainsKey("RotateAttackTween"), $"still under way at {enemy.Node.Position}");
+        Assert.InRange(Vector3.Distance(enemy.Node.Position, LevelFloor.instance.GetPosByCorner(Corner.NearLeft)), 0, 1.5f);
+    }
+
+    [Theory]
+    [InlineData("SummonStrike", "3_1_StrikeAtk", 6)]
+    [InlineData("SummonStrike", "6_0_StrikeAtk", 8)]
+    [InlineData("SummonStrike", "13_0_StrikeAtk", 13)]
+    [InlineData("SummonLinearStrike", "3_1_StrikeAtk", 3 * 13)]
+    [InlineData("SpiralStrikeAtk", "1", 27)]
+    [InlineData("AcrossStrikeAtk", "2_2", 22)]
+    public void Strikes_come_in_their_numbers(string pattern, string text, int count) {
+        Puppet().Node.Send(pattern, text);
+        Assert.Equal(count, Strikes(270).Count);
+    }
+
+    [Theory]
+    [InlineData(false, 100)]
+    [InlineData(true, 0)]
+    public void A_bomb_counts_as_dead_at_once_and_explodes_unless_the_room_is_left(bool leaves, int damage) {
+        var enemy = Puppet(z: 3, static row => (row.atk, row.deathSkillDamageScale) = (50, 2));
+        enemy.SelfDestruct("0.7_3_EnemyThud");
+        Assert.Equal(0, EnemyManager.instance.GetEnemyCount());
+        Frames(50);
+        if (leaves) EnemyManager.instance.RemoveAllEnemy();
+        Frames(45);
+        Assert.Equal(0, Lost);
+        Frames(40);
+        Assert.InRange(Lost, damage, 2 * damage);
+        Assert.True(enemy.Gone);
+    }
+
+    [Fact]
+    public void A_summoned_enemy_appears_with_its_share_of_health_even_if_its_caller_is_gone() {
+        var helper = Row(static row => row.specialCall = [1, 0]);
+        var caller = Puppet(setUp: static row => (row.hp, row.specialCall) = (1001, [0, 1]));
+        caller.SpecialSummon("0_0.5");
+        caller.DestroySelf();
+        Frames(20);
+        Assert.Equal(1, EnemyManager.instance.GetEnemyCount());
+        var called = EnemyManager.instance.enemyList[0];
+        Assert.Equal((helper, false, 0), (called.data, called.Node.Active, called.TakeDamage(new(10, hero))));
+        Frames(10);
+        Assert.Equal((true, 500, 500), (called.Node.Active, called.maxHp, called.currentHp));
+    }
+
+    [Fact]
+    public void Only_one_of_two_enemies_comes_up_under_the_hero() {
+        CharacterEnemy[] moles = [Puppet(), Puppet(z: 14)];
+        hero.Node.Position = LevelFloor.instance.GetPosByValue(1, 1);
+        foreach (var mole in moles) mole.DisableMove("1.5_Rise_false_true");
+        Assert.Equal([true, false], moles.Select(mole => mole.Node.Position == hero.Node.Position));
+        Frames(70);
+        Assert.Equal(2, EnemyManager.instance.GetEnemyCount());
+        Assert.DoesNotContain(moles, static mole => mole.Node.Active);
+        Frames(10);
+        Assert.All(moles, static mole => Assert.True(mole.Node.Active));
+    }
+
+    [Fact]
+    public void Wounds_shorten_the_rests_and_raise_the_speed() {
+        var enemy = Puppet(setUp: static row => row.speed = 3);
+        enemy.angerToSpeedInfo = new() { triggerRatio = 0.25f, addSpeed = 1 };
+        enemy.SetHp(40);
+        enemy.CutIdleTime("0.2_0.8");
+        enemy.AngerToSpeed();
+        Assert.Equal(20, enemy.FSMAI.statusMaxTime[FSMStatus.Move], 0.01f);
+        Assert.Equal(5, enemy.speed);
+    }
+
+    [Fact]
+    public void A_ring_is_drawn_moves_out_and_back_and_bursts() {
+        var enemy = Puppet(z: 14);
+        enemy.bulletSpeed = 1;
+        enemy.Node.Add<BulletDrawer>().AroundBullet("8_100_2_600_False_0_500_3000_x");
+        int now = 0;
+        foreach (var (step, count, speedScale) in new[] { (40, 8, 0), (65, 8, 1), (95, 8, -1), (190, 16, 1), (245, 16, 0), (440, 0, 0) }) {
+            Frames(step - now);
+            now = step;
+            Assert.Equal(Enumerable.Repeat((float)speedScale, count), Bullets.Select(static b => b.speedScale));
+        }
+    }
+
+    [Fact]
+    public void Letters_wait_and_then_fly_and_vanish_together() {
+        var enemy = Puppet(z: 14);
+        var drawer = enemy.Node.Add<BulletDrawer>();
+        enemy.Node.Forward = Vector3.UnitZ;
+        drawer.LetterBullets("X_1_0");
+        Frames(30);
+        var parked = Bullets.ToDictionary(static b => b, static b => b.Node.Position);
+        Assert.Equal(9, parked.Count);
+        drawer.ShotAllBullets("2_0_0_1000_0");
+        Frames(25);
+        Assert.All(Bullets, b => Assert.Equal(1, b.Node.Position.Z - parked[b].Z, 0.05f));
+        Frames(30);
+        Assert.Empty(Bullets);
+        Assert.DoesNotContain(parked.Keys, static b => b.Gone);
+    }
+
+    [Fact]
+    public void A_path_slows_the_hero_only_while_he_stands_on_it() {
+        var enemy = Puppet();
+        var skills = enemy.Node.Add<AutoSkills>(static s => s.hasPathSkill = true);
+        enemy.Node.Forward = Vector3.UnitZ;
+        enemy.SetSkillMoveSpeed(10);
+        enemy.MoveForwardOverTime(1);
+        Frames(50);
+        var weakSlow = new SpeedDownInfo { from = hero.Node, speedDown = 1 };
+        hero.Node.Position = new(0, 0, 14);
+        Frames(2);
+        Assert.Equal((hero, false), (skills.touchCharacter, hero.TrySetSpeedDown(weakSlow)));
+        hero.Node.Position = new(4, 0, 14);
+        Frames(2);
+        Assert.True(hero.TrySetSpeedDown(weakSlow));
+    }
+
+    [Theory]
+    [InlineData("AtkSprint(12_0.3)")]
+    [InlineData("AtkSprint(12_0.3_DelayShot_1+x+0+0)")]
+    [InlineData("AtkAim(1_Nothing_0)")]
+    [InlineData("SummonStrike(5_1_NoSuchStrike)")]
+    [InlineData("ContinuousShot(10)")]
+    [InlineData("RangeBeat(far)")]
+    [InlineData("FlyUp(3)")]
+    public void A_wrong_argument_is_named_with_its_line_when_it_is_loaded(string call) {
+        var enemy = Template.FromText($"<Use template='Monster/Base'>\n<skills><do>{call}; FaceToTarget</do></skills></Use>", "Monster/Odd").Tree.Get<CharacterEnemy>()!;
+        var script = Script($"Skill_9_0_9\n{{\n0,{call}\n1,AtkEnd()\n}}");
+        Assert.Equal("FaceToTarget", Assert.Single(enemy.skills[0].Entries).Operation);
+        Assert.Equal([1f], script.skillTimeLine.keys);
+        ExpectErrors("Monster/Odd.xml:2", "请检查第3行");
+    }
+}
