@@ -229,6 +229,7 @@ public sealed class RecipeReader {
     }
 
     private void AddNotes(Voice instrument, List<Bar> bars, List<Bar>? chords, int start, int length, double bar) {
+        if (bars.Count == 0) throw new FormatException($"{instrument.Name} has no bars");
         var sounding = new List<int>();
         for (int b = 0; b < length; b++) {
             (line, string[] entries) = bars[b % bars.Count];

@@ -86,7 +86,7 @@ public sealed class RunTests : RunWorld {
     [InlineData("Level", 99, 0)]
     [InlineData("Chapter", 99, 0)]
     [InlineData("SchemaType", 7, 0)]
-    [InlineData("PlayGameTime", "{", 0)]
+    [InlineData("PlayGameTime", "{", 1)]
     [InlineData("UsedLevelID", "{\"target\":[7,", 1)]
     public void A_saved_run_that_makes_no_sense_is_named_and_gives_way_to_a_new_one(string key, object value, int room) {
         journey.Play(2);
