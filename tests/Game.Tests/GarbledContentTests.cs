@@ -8,13 +8,14 @@ public sealed class GarbledContentTests : GameWorld {
     [InlineData(1)]
     [InlineData(2)]
     public async Task Nothing_in_a_file_can_end_the_game(ulong seed) {
-        // Which errors come depends on where the dice hit, and so on every file that is added.
+        // Which errors come depends on where the dice hit.
         ExpectErrors("");
-        var dice = new Rng(seed);
         string root = Resources.Locate(), garbled = Folder("garbled");
         string[] files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(root, f)).Order(StringComparer.Ordinal)];
         foreach (string file in files) {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(garbled, file))!);
+            // Dice of its own for each file, so that a new file does not change what happens to the others.
+            var dice = new Rng(file.Aggregate(seed, static (hash, letter) => hash * 31 + letter));
             File.WriteAllText(Path.Combine(garbled, file), Garble(File.ReadAllText(Path.Combine(root, file)), dice));
         }
         Loop.Init(garbled, seed);
