@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Lanternwood.Bot;
 using Lanternwood.Game;
 
@@ -7,12 +6,10 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// A bot plays whole runs: how far it comes, what fells it, what goes wrong. "dotnet run -c Release --project tests/Bench -- Runs 200"
-/// plays so many. Behind it: "novice", "careful" or "master" plays; with "grown=3" the hero's attacks are three times as strong in the
-/// last room, as skills would make them; "immortal" walks every run to its end; "rooms" and "hits" tell more.
+/// plays so many. Behind it: "novice", "careful" or "master" plays; a hero's name ("Elsa") chooses him;
+/// "immortal" walks every run to its end; "rooms" and "hits" tell more.
 /// </summary>
 public sealed class Runs : IBench {
-    private const string Grown = "grown=";
-
     public void Run() {
         string[] args = Environment.GetCommandLineArgs();
         int count = args.Select(static a => int.TryParse(a, out int n) ? n : 0).Max();
@@ -22,7 +19,6 @@ public sealed class Runs : IBench {
         using var journey = new Journey {
             IsImmortal = args.Contains("immortal"),
             Player = args.Contains("novice") ? Walker.Novice : args.Contains("careful") ? Walker.Careful : Walker.Master,
-            Growth = args.FirstOrDefault(static a => a.StartsWith(Grown)) is { } growth ? float.Parse(growth[Grown.Length..], CultureInfo.InvariantCulture) : 1,
         };
         var runs = new List<Journey.Run>();
         long start = Stopwatch.GetTimestamp();

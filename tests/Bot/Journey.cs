@@ -30,11 +30,10 @@ public sealed class Journey : IDisposable {
     public IReadOnlyList<string> Errors => errors;
     /// <summary>These were to be expected.</summary>
     public void Forgive() => errors.Clear();
+    public Chooser Chooser { get; } = new();
     public Walker Player { get; init; } = new();
     /// <summary>Nobody dies: for walking through everything.</summary>
     public bool IsImmortal { get; init; }
-    /// <summary>How many times as strong his attacks have grown by the last room: what skills would do.</summary>
-    public float Growth { get; init; } = 1;
     public Action? EachFrame { get; init; }
     public List<Wound> Wounds { get; } = [];
     public List<Stay> Stays { get; } = [];
@@ -50,9 +49,10 @@ public sealed class Journey : IDisposable {
         var level = LevelManager.instance;
         string killer = "";
         float began = Time.Now, entered = began, cleared = 0;
-        int room = level.Level, health = hero.currentHp, strength = hero.damageValueInfo.baseValue;
+        int room = level.Level, health = hero.currentHp;
         while (Settled is null && level.Level < rooms && Time.Now - entered < Patience) {
             if (IsImmortal) health = hero.currentHp = hero.maxHp;
+            Chooser.Answer(Screen);
             Player.Play();
             Step();
             if (hero.currentHp < health) Wounds.Add(new(level.Level, level.curLevelID, killer = Blame(hero.lastHit), (health - hero.currentHp) / (float)hero.maxHp));
@@ -64,7 +64,6 @@ public sealed class Journey : IDisposable {
             if (level.Level == room) continue;
             room = level.Level;
             (entered, cleared) = (Time.Now, 0);
-            hero.damageValueInfo.baseValue = (int)(strength * (1 + (Growth - 1) * room / LevelManager.maxLevel));
         }
         Player.Rest();
         bool isStuck = Settled is null && level.Level < rooms;

@@ -3,6 +3,7 @@ namespace Lanternwood.Game.Tests;
 public sealed class EffectTests : GameWorld {
     public EffectTests() {
         UseShippedContent();
+        BattleLayers.Init();
         ObjectPool.Init();
         new Node().Add<ParticleManager>();
     }

@@ -107,7 +107,7 @@ public sealed class ScreenTests : GameWorld {
 
     [Theory]
     [InlineData(DescriptionType.Skill, 7, "Fireball", "It burns")]
-    [InlineData(DescriptionType.Skill, 19, "skill_name_19", "")]
+    [InlineData(DescriptionType.Skill, 19, "Riposte", "")]
     [InlineData(DescriptionType.Equipment, 213, "Ring III", "Class 3")]
     public void A_description_finds_its_words(DescriptionType type, int id, string name, string words) {
         new Node().Add<UserDataManager>();

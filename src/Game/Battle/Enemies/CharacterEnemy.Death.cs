@@ -134,7 +134,7 @@ partial class CharacterEnemy {
             skills.ContinuousShot("BulletDaeathLine", Node.Position + Vector3.UnitY, skills.deathLightNum,
                 HeroHit(Basis(Skill_Type.DEATH_LIGHT), DamageSource.Hero), DeathLightOffset, 0);
 
-        ExplosionBase? Blast(NpcEffectType effect) => ParticleManager.PlayParticle_EnemySelf(effect, Node)?.GetBelow<ExplosionBase>();
+        ExplosionBase? Blast(NpcEffectType effect) => ObjectPool.GetInstance().GetObj($"fx_npc_{effect}", Node.Position, Quaternion.Identity)?.Get<ExplosionBase>();
 
         DamageInfo HeroHit(float scale, DamageSource source) {
             var hit = hero.GetDamage().ChangeDamageByScale(scale);

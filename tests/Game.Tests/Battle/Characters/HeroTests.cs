@@ -103,6 +103,7 @@ public sealed class HeroTests : HeroArena {
     [Fact]
     public void Some_attacks_count_more_and_previews_nothing() {
         SkillManager.instance.focusAtk = 2;
+        SkillTableInfo.Of(Skill_Type.FOCUS_ATK)!.basis = 0.5f;
         Own(Prop_Item.钢笔尖);
         var (doubled, critical) = (new List<int>(), new List<int>());
         for (int i = 1; i <= 17; i++) {
@@ -304,6 +305,7 @@ public sealed class HeroTests : HeroArena {
         hero.Get<AlibabaKit>()!.ShadowAttack();
         Assert.Null(Node.Named("Shadow_Player"));
         Own(Prop_Item.阿里巴巴专属);
+        PropInfo.Of(Prop_Item.阿里巴巴专属)!.basis = 0.5f;
         hero.Get<AlibabaKit>()!.ShadowAttack();
         Frames(45);
         Assert.Empty(Shots());

@@ -62,7 +62,8 @@ partial class CharacterPlayer {
         }
         celebration.Wait(0.8f).Call(() => {
             if (isDead) return;
-            ChooseSkillPanel.Deal(CardKind.Skill, DealReason.LevelUp, replaceTop: true);
+            // Another deal may have chained through this level meanwhile.
+            if (lastLevel < currentLevel) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.LevelUp, replaceTop: true);
             isLevelUp = false;
         });
     }

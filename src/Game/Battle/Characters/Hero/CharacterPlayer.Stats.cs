@@ -138,13 +138,25 @@ partial class CharacterPlayer {
     /// <summary>A higher maximum also heals by the difference.</summary>
     public override void UpdateMaxHp() {
         int before = maxHp;
-        maxHp = Space.Round(Skills.maxHpRate * baseMaxHp) + Props.maxHp + Skills.maxHp + EventManager.maxHp;
+        maxHp = Math.Max(Space.Round(Skills.maxHpRate * baseMaxHp) + Props.maxHp + Skills.maxHp + EventManager.maxHp, 1);
         if (maxHp > before) ReplyHp(maxHp - before, isAttackHp: true);
         base.UpdateMaxHp();
     }
 
     private int BasicDefence() => (int)FromTalents(TalentType.DEF) + AffixValue(EquipEffect.防御) + FromGrowth(RoleUpAttribute.防御);
     private float BasicAttackInterval() => roleDataInfo.atkInterval - FromTalents(TalentType.ASPD) / 1000 - AffixRate(EquipEffect.攻速);
+
+    /// <summary>After a skill or a prop came or went.</summary>
+    public void UpdateAllStats() {
+        UpdateMaxHp();
+        UpdateDef();
+        UpdateDodge();
+        UpdateThorns();
+        UpdateHeadShotRate();
+        UpdateCharacterElementBonus();
+        UpdateCharacterDamage();
+        Skills.UpdateSuckBloodRate();
+    }
 
     public void UpdateDef() => def = BasicDefence() + Skills.def;
 

@@ -1,9 +1,60 @@
 namespace Lanternwood.Game;
 
-/// <summary>Grants the props that a room gives. It has no pages to show them on yet.</summary>
+/// <summary>Grants the props of a reward and shows them, one a page.</summary>
 public sealed class GetPropPanel : BasePanel {
+    private const float PopTime = 0.4f;
+
+    [Authored] public Text text_Title = null!, text_PropName = null!, text_PropDes = null!;
+    [Authored] public Image img_Prop = null!;
+    /// <summary>The light behind the prop, and its colours for a gain and for a curse.</summary>
+    [Authored] public Image rays = null!;
+    [Authored] public Color gainColor, curseColor;
+    /// <summary>Those still to be shown.</summary>
+    public List<Prop_Item> prop_ItemsList = [];
+
+    /// <summary>Opens the panel in place of the one on top.</summary>
+    public static void Grant(List<Prop_Item> props) =>
+        UIManager.Instance.Push<GetPropPanel>(UIPanelType.GETPROP_PANEL, isPopCurrentPanel: true)?.GetPropItemList(props);
+
+    public override void OnEnter() {
+        base.OnEnter();
+        text_Title.Value = "UI_获得道具界面_标题".ToText();
+    }
+
+    /// <summary>Shows the first prop. It is the player's from now on, whether the page is confirmed or not.</summary>
     public void GetPropItemList(List<Prop_Item> prop_Items) {
-        foreach (var prop in prop_Items) PropManager.instance.AddProp(prop, true, true);
-        UIManager.Instance.BackToLastPanel();
+        if (prop_Items is not [var prop, .. var rest]) {
+            UIManager.Instance.BackToLastPanel();
+            return;
+        }
+        prop_ItemsList = rest;
+        ShowPage(prop);
+        PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
+        Log.Message("得到道具" + prop);
+    }
+
+    private void ShowPage(Prop_Item prop) {
+        text_PropName.Value = CardKind.Prop.Name((int)prop);
+        text_PropDes.Value = CardKind.Prop.Description((int)prop);
+        img_Prop.Picture = CardKind.Prop.Icon((int)prop);
+        bool isCurse = PropInfo.Of(prop)?.property == Prop_Type.CURSE;
+        rays.Color = isCurse ? curseColor : gainColor;
+        MusicManager.PlaySoundA(isCurse ? "Sound/sound_fail" : "Sound/sound_ui_unlock");
+        Tweens.Kill(img_Prop.Node);
+        img_Prop.Node.LocalScale = Vector3.Zero;
+        Tween.Scale(img_Prop.Node, 1, PopTime).Ease(Ease.OutBack).Unscaled();
+    }
+
+    protected override void OnFrame() {
+        const float DegreesPerSecond = 14;
+        rays.Node.Turn(0, 0, DegreesPerSecond * Time.RealDelta);
+    }
+
+    [Operation]
+    public void OnConfirmClick() {
+        ExTools.ButtonSound("Sound/sound_btn");
+        if (prop_ItemsList.Count > 0) Grant(prop_ItemsList);
+        else if (PropManager.instance.ConsumeProp(Prop_Item.幸运星, 1, remove: false)) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.LuckyStar, replaceTop: true);
+        else UIManager.Instance.BackToLastPanel();
     }
 }

@@ -6,4 +6,5 @@ public class FSMCardController : Component {
     public void Release() { }
     public FSMCardsStatus GetCurCard() => FSMCardsStatus.Fire;
     public void AddSelectCard(FSMCardsStatus status) { }
+    public void RemoveSelectCard(FSMCardsStatus status) { }
 }

@@ -99,13 +99,12 @@ public sealed partial class BattleDataManager : Component {
     }
 
     private void LoadSkills() {
-        const int HiddenJob = 97;
         Log.Message("BattleManagerSkillStart");
         var known = new HashSet<Skill_Type>();
         // Adding changes the run's own list, which may be the very one that was saved.
         foreach (var skill in dataSkill.Value.ToArray()) {
             bool isNew = known.Add(skill);
-            if (isNew || SkillTableInfo.Of(skill)?.job != HiddenJob) SkillManager.instance.AddSkill(skill, true, false);
+            if (isNew || SkillTableInfo.Of(skill)?.job != SkillTableInfo.HiddenJob) SkillManager.instance.AddSkill(skill, isAdd: true, isSave: false);
         }
         Log.Message("BattleManagerSkillEnd");
     }
@@ -140,9 +139,10 @@ public sealed partial class BattleDataManager : Component {
 
     private void LoadProps() {
         foreach (var (prop, count) in dataProp.Value.ToArray()) {
-            if (PropInfo.Of(prop)?.property == Prop_Type.BUFF) PropManager.instance.AddProp(prop, false, true, count);
+            // A spent prop comes back spent, so that it is not dealt again.
+            if (count <= 0 || PropInfo.Of(prop)?.property == Prop_Type.BUFF) PropManager.instance.AddProp(prop, isSave: false, isAdd: true, Math.Max(count, 0));
             else {
-                for (int i = 0; i < count; i++) PropManager.instance.AddProp(prop, false, true);
+                for (int i = 0; i < count; i++) PropManager.instance.AddProp(prop, isSave: false, isAdd: true);
             }
         }
     }

@@ -180,7 +180,7 @@ partial class LevelManager {
             DataCoder.SaveValue(First, true);
             if (!PropManager.instance.IsHaveProp(Prop_Item.替身玩偶)) prop = Prop_Item.替身玩偶;
         }
-        if (prop != 0) UIManager.Instance.Push<GetPropPanel>(UIPanelType.GETPROP_PANEL, isPopCurrentPanel: true)?.GetPropItemList([prop]);
+        if (prop != 0) GetPropPanel.Grant([prop]);
         Hero.eliteLevelNum++;
         Record.EliteLevelNum.Value = Hero.eliteLevelNum;
     }

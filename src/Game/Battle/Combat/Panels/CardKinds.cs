@@ -1,0 +1,12 @@
+namespace Lanternwood.Game;
+
+/// <summary>The texts and pictures of skills and props, by their ids.</summary>
+public static class CardKinds {
+    public static string Name(this CardKind kind, int id) => (kind == CardKind.Skill ? $"skill_name_{id}" : $"props_name_{id}").ToText();
+    public static string Description(this CardKind kind, int id) => (kind == CardKind.Skill ? $"skill_des_{id}" : $"props_info_{id}").ToText();
+    public static Picture? Icon(this CardKind kind, int id) => Pictures.Load(kind == CardKind.Skill ? $"UIIcon/Skill/skill_{id}" : $"UIIcon/Prop/item_{id}");
+
+    /// <summary>Opens the description popup.</summary>
+    public static void Describe(this CardKind kind, int id) =>
+        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI(id, (DescriptionType)kind);
+}
