@@ -25,6 +25,7 @@ public abstract class Arena : GameWorld {
         var managers = new Node("Managers");
         DataCoder.SaveValue("OldPlayer", true);
         managers.Add<UserDataManager>();
+        managers.Add<EquipManager>();
         managers.Add<RoleAttributeUpManager>();
         Bot.Players.ChooseFirstHero();
         managers.Add<GameManager>();

@@ -61,8 +61,8 @@ partial class CharacterPlayer {
     }
 
     public void UpdatePlayerInfo() {
-        var worn = EquipManager.GetUserEquipEffect();
-        entryDic = EquipManager.GetUserEquipEntry();
+        var worn = EquipManager.instance.GetUserEquipEffect();
+        entryDic = EquipManager.instance.GetUserEquipEntry();
         isChallengeValue = UserDataManager.instance.CurSchemaIsChallenge.Value ? 0 : 1;
         if (isChallengeValue == 0) {
             worn.Clear();

@@ -43,7 +43,7 @@ partial class LevelManager {
                 scrollDropNum++;
                 Record.ScrollDropNum.Value = scrollDropNum;
                 break;
-            case RewardItemType.宝石: SetEquip(drop, equip ?? EquipManager.RandomOneEquip(chapter)); break;
+            case RewardItemType.宝石: SetEquip(drop, equip ?? EquipManager.instance.RandomOneEquip(chapter)); break;
             case RewardItemType.洗练石:
                 Hero.stoneDropNum++;
                 Record.StoneDropNum.Value = Hero.stoneDropNum;

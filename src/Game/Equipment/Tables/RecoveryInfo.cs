@@ -1,0 +1,6 @@
+namespace Lanternwood.Game;
+
+/// <summary>The lowest and highest scrolls and coins for dismantling a piece of the quality that is the row's id.</summary>
+public sealed class RecoveryInfo : StaticInfo {
+    public List<int> items = [], golds = [];
+}

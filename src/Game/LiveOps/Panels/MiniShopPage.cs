@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum MiniShopPage { Diamonds = 1, Coins, Stones }
