@@ -11,8 +11,9 @@ namespace Lanternwood.Gallery.Exhibits;
 /// </summary>
 public sealed class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
+    private const int FirstBoss = 10;
 
-    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door", "heart"];
+    public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door", "slain@door", "hurt@door", "heart"];
     public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : Subject == "heart" ? 0.9f : 2.5f;
 
     public override void Build() {
@@ -25,7 +26,7 @@ public sealed class Run : Exhibit {
         var draw = Loop.Draw;
         Loop.Draw = null;
         var journey = new Journey { IsImmortal = true };
-        journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : 2);
+        journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : what == "slain" ? FirstBoss : 2);
         Loop.Draw = draw;
         Loop.Run(0.1f);
         new Node("Bot") { Survives = true }.Add<Player>();
@@ -33,7 +34,10 @@ public sealed class Run : Exhibit {
         switch (what) {
             case "pause": UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL); break;
             case "end": GameManager.instance.StopGame(); break;
-            case "clear":
+            case "hurt":
+                hero.TakeDamage(new DamageInfo(hero.maxHp / 6));
+                break;
+            case "clear" or "slain":
                 foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead();
                 break;
             case "heart":

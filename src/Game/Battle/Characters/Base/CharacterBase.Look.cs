@@ -6,8 +6,8 @@ partial class CharacterBase {
 
     private static readonly Color frozen = new(0.6f, 0.88f, 1, 0.6f), cold = new(0.6f, 0.88f, 1, 0.3f), poisoned = new(0.45f, 0.22f, 0.75f, 0.36f);
 
-    /// <summary>A hit tints the figure in this colour, which fades over so many seconds.</summary>
-    [Authored] public Color flashColor = Color.White;
+    /// <summary>A hit tints the figure in these colours, fading over so many seconds.</summary>
+    [Authored] public Gradient flashColor = Gradient.White;
     [Authored] public float flashTime = 0.14f;
     /// <summary>Even a light hit flashes so strongly, 0 to 1.</summary>
     [Authored] public float leastFlash;
@@ -20,7 +20,7 @@ partial class CharacterBase {
         if (mesh is not { Material: var material }) return;
         var tint = BuffTint();
         if (flash > 0) {
-            if (flash * FlashStrength > tint.A) tint = flashColor.WithAlpha(flash * FlashStrength);
+            if (flash * FlashStrength > tint.A) tint = flashColor.At(1 - flash).WithAlpha(flash * FlashStrength);
             flash = MathF.Max(flash - Time.Delta / flashTime, 0);
         }
         material.Tint = tint;
