@@ -173,6 +173,13 @@ public sealed class UiTests : World {
         return text;
     }
 
+    [Fact]
+    public void Centred_lines_are_balanced() {
+        var lines = Label("one one one one one one").Lines;
+        Assert.Equal(2, lines.Count);
+        Assert.Equal(lines[0].Width, lines[1].Width, 1);
+    }
+
     [Theory]
     [InlineData("one", 1)]
     [InlineData("one\ntwo", 2)]

@@ -84,7 +84,7 @@ public static class Renderer {
         shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
-        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale <= 1 ? "SMOOTH" : "PLAIN");
+        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" });
         if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
     }
@@ -126,6 +126,7 @@ public static class Renderer {
         if (world is not null && Camera.Main is not null) {
             var present = shaders["present"];
             present.Use();
+            present.Set("texel", new Vector2(1f / world.Width, 1f / world.Height));
             present.Texture("picture", 0, world.Texture);
             Rlgl.DisableColorBlend();
             Rlgl.EnableVertexArray(emptyVertexArray);

@@ -19,6 +19,9 @@ public sealed class ChargeTell : Component {
         var state = animator.Current();
         float time = state.Time * state.Length;
         tell.Active = state.Name == clip && animator.EventsOf(clip) is [var charge, ..] && time < charge.Time;
-        if (tell.Active) lane.LocalScale = new(width, 1, length * Math.Clamp(time / GrowTime, 0.1f, 1));
+        if (!tell.Active) return;
+        // On the floor also below a flier.
+        lane.Position = Node.Position.Flat();
+        lane.LocalScale = new(width, 1, length * Math.Clamp(time / GrowTime, 0.1f, 1));
     }
 }

@@ -29,6 +29,32 @@ public sealed class RoomTests : HeroArena {
     }
 
     [Fact]
+    public void Later_rooms_are_darker_and_neighbours_have_other_surroundings() {
+        new Node("camera").Add<Camera>();
+        var first = Look(level: 1);
+        Assert.NotEqual(first.Wood, Look(level: 2).Wood);
+        Assert.InRange(Look(level: 50).Sun, 0.3f, first.Sun - 0.3f);
+
+        static (float Sun, string Wood) Look(int level) {
+            var room = Enter(level: level);
+            var look = (Camera.Main!.Sun.R, string.Join(' ', room.groundParent!.Find("下方环境")!.GetAllBelow<ModelView>().Select(static view => view.Model)));
+            room.Node.DestroyNow();
+            return look;
+        }
+    }
+
+    [Fact]
+    public void Arrows_lead_around_the_water_to_the_gate() {
+        var room = Enter("10111");
+        hero.Node.Position = new(0, 0, 7);
+        room.OpenDoor(isEndless: false);
+        Frames(30);
+        var arrows = Node.AllInScene<Particles>().FindAll(static particles => particles.Node.Name == "arrow");
+        Assert.Contains(arrows, static arrow => arrow.Node.Position.Z > 18);
+        Assert.All(arrows, arrow => Assert.False(room.GetFloorByPos(arrow.Node.Position)!.CheckBarrier()));
+    }
+
+    [Fact]
     public void The_hero_leaves_only_by_the_open_gate() {
         var room = Enter();
         hero.Node.Position = new(0, 0, 36);

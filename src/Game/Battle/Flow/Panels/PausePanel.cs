@@ -26,12 +26,12 @@ public sealed class PausePanel : BasePanel {
     /// <summary>It is larger than the question that covers it, and would peek out.</summary>
     public override void OnPause() {
         base.OnPause();
-        canvasGroup.Alpha = 0;
+        mainGO.Active = false;
     }
 
     public override void OnResume() {
         base.OnResume();
-        canvasGroup.Alpha = 1;
+        mainGO.Active = true;
     }
 
     private void RefrshSoundShow() => soundImg.Picture = soundImgSpr[isOpenSound ? 0 : 1];
