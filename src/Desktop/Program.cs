@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Lanternwood.Engine;
 using Lanternwood.Game;
+using Lanternwood.Services;
 
 // Lanternwood [--data DIR] [--language English|Chinese]
 string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lanternwood");
@@ -18,7 +19,7 @@ if (!Directory.Exists(Path.Combine(Resources.Locate(), "table"))) {
     Console.Error.WriteLine($"Lanternwood cannot start: its content is missing from '{Resources.Locate()}'");
     return 1;
 }
-if (!Startup.Init(data, (ulong)DateTime.UtcNow.Ticks)) {
+if (!Startup.Init(data, (ulong)DateTime.UtcNow.Ticks, builtInServices: BuiltInServices.Open)) {
     Console.Error.WriteLine($"Lanternwood is already running with the player data in '{data}', or cannot keep any there");
     return 1;
 }

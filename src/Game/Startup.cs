@@ -3,13 +3,16 @@ namespace Lanternwood.Game;
 /// <summary>Sets the game up in the order that its parts rely on, and asks for its first scene.</summary>
 public static class Startup {
     /// <summary>False when another running game has this player's data, or none can be kept there.</summary>
-    public static bool Init(string dataFolder, ulong seed, string? resources = null) {
+    /// <param name="builtInServices">Without them, and without servers named in services.ini, the game is offline.</param>
+    public static bool Init(string dataFolder, ulong seed, string? resources = null, OpenServices? builtInServices = null) {
         if (!AppFolders.Init(dataFolder)) return false;
         Cache.Folder = Path.Combine(Device.DataFolder, "cache");
         Loop.Init(resources ?? Resources.Locate(), seed);
         BattleLayers.Init();
         StoredSettings.Init();
         Loop.Exiting += StoredSettings.Reset;
+        Loop.Exiting += DeviceSecrets.Reset;
+        ServiceSettings.Init(builtInServices);
         Scenes.Build.AddRange(["LoadingScene", "MainScene", "SampleScene"]);
         VekUtils.Init();
         Scenes.Load(0);
@@ -24,10 +27,12 @@ public static class Startup {
         // The stores finish writing while the data folder is still ours.
         DataCoder.Reset();
         StoredSettings.Reset();
+        DeviceSecrets.Reset();
         AppFolders.Reset();
         Statics.Reset();
         // Settings of the engine that the game changes.
         Cache.Folder = null;
+        WebRequest.UseHandler(null);
         Quality.Most = Quality.Levels.Length - 1;
         Joystick.LettersSteer = true;
         Text.Translate = null;

@@ -15,7 +15,7 @@ public sealed class Runs : IBench {
         int count = args.Select(static a => int.TryParse(a, out int n) ? n : 0).Max();
         if (count == 0) count = 5;
         string folder = Directory.CreateTempSubdirectory("lanternwood-runs-").FullName;
-        Startup.Init(folder, 1);
+        TestGame.Start(folder, 1);
         using var journey = new Journey {
             IsImmortal = args.Contains("immortal"),
             Player = args.Contains("novice") ? Walker.Novice : args.Contains("careful") ? Walker.Careful : Walker.Master,

@@ -17,7 +17,9 @@ public abstract class GameWorld : IDisposable {
         Device.Locale = "en-US";
         Device.Version = "1.0.0";
         Device.Online = static () => false;
+        Background.IsAwaited = false;
         Content("table/VekInitArgs.ini", "[A]");
+        Content("table/table_sdk.json", """{"Android": {"id": "Android", "packageId": "test"}}""");
         Start();
         Log.Written += Keep;
     }
@@ -61,6 +63,7 @@ public abstract class GameWorld : IDisposable {
         Loop.Init(shipped ?? Path.Combine(folder, "resources"));
         Assert.True(AppFolders.Init(Folder("data")));
         DataCoder.Init();
+        WebTime.Trust(Device.Clock());
     }
 
     private void Keep(Log.Kind kind, string text) => Lines.Add(text);

@@ -23,7 +23,7 @@ public abstract class ScreenWorld : GameWorld {
     private void Launch() {
         Loop.End();
         Startup.Reset();
-        Assert.True(Startup.Init(Folder("data"), seed: 5));
+        Assert.True(TestGame.Start(Folder("data"), seed: 5));
         // Workers may still be making meshes when the test ends; this folder outlives it.
         Cache.Folder = Path.Combine(AppContext.BaseDirectory, "cache");
     }

@@ -28,6 +28,12 @@ public static class Input {
 
     public static bool Held(Key key) => held[(int)key];
     public static bool WentDown(Key key) => held[(int)key] && !heldBefore[(int)key];
+    /// <summary>The same, but whoever asks later in this frame does not see the press.</summary>
+    public static bool TakePress(Key key) {
+        if (!WentDown(key)) return false;
+        heldBefore[(int)key] = true;
+        return true;
+    }
     public static bool WentUp(Key key) => !held[(int)key] && heldBefore[(int)key];
 
     public static void Tell(Vector2 position, bool touching) {

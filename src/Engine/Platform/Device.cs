@@ -53,8 +53,18 @@ public static class Device {
             Log.Error($"'{address}' is no web page");
             return;
         }
-        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
-        catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException) { Log.Warning($"no browser for {page}: {error.Message}"); }
+        OpenInShell(page.AbsoluteUri);
+    }
+
+    /// <summary>Shows a folder in the system's file manager; anything but a folder is refused.</summary>
+    public static void OpenFolder(string folder) {
+        if (Directory.Exists(folder)) OpenInShell(Path.GetFullPath(folder) + Path.DirectorySeparatorChar);
+        else Log.Error($"'{folder}' is no folder");
+    }
+
+    private static void OpenInShell(string target) {
+        try { Process.Start(new ProcessStartInfo(target) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException) { Log.Warning($"nothing opens {target.Split('?')[0]}"); }
     }
 
     // The process runs in the invariant culture, so the system has to be asked directly.

@@ -8,10 +8,7 @@ namespace Lanternwood.Engine;
 /// a request that fails says so in <see cref="IsHttpError"/> or <see cref="IsNetworkError"/>.
 /// </summary>
 public sealed class WebRequest(string method, string url, HttpContent? content = null) : IDisposable {
-    private static readonly HttpClient client = new(new SocketsHttpHandler {
-        AutomaticDecompression = DecompressionMethods.All,
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static HttpClient? client;
 
     private readonly CancellationTokenSource stop = new();
     private readonly List<(string Name, string Value)> headers = [];
@@ -50,7 +47,18 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
         return answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values) ? string.Join(", ", values) : null;
     }
 
-    public void Send() => _ = Task.Run(SendAsync);
+    /// <summary>Later requests go to this handler; with none they go to the network.</summary>
+    public static void UseHandler(HttpMessageHandler? handler) => client = handler is null ? null : ClientFor(handler);
+
+    /// <summary>Only such addresses are asked: https, or plain http on this machine.</summary>
+    public static bool IsSecure(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback));
+
+    public void Send() {
+        client ??= ClientFor(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, PooledConnectionLifetime = TimeSpan.FromMinutes(5) });
+        var sender = client;
+        Background.Run(() => SendAsync(sender));
+    }
 
     public void Abort() {
         if (disposed || done) return;
@@ -73,10 +81,13 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
         }
     }
 
-    private async Task SendAsync() {
+    private static HttpClient ClientFor(HttpMessageHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private async Task SendAsync(HttpClient sender) {
         long code = -1;
         string error = "";
         try {
+            if (!IsSecure(Url)) throw new HttpRequestException("the address is not https");
             if (TimeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
             using var request = new HttpRequestMessage(new HttpMethod(method), Url) { Content = content };
             foreach (var (name, value) in headers) {
@@ -84,7 +95,7 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
                 content.Headers.Remove(name);
                 content.Headers.TryAddWithoutValidation(name, value);
             }
-            answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
+            answer = await sender.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
             await using var stream = await answer.Content.ReadAsStreamAsync(stop.Token).ConfigureAwait(false);
             var block = new byte[16384];
             for (int count; (count = await stream.ReadAsync(block, stop.Token).ConfigureAwait(false)) > 0;) {

@@ -1,19 +1,53 @@
 namespace Lanternwood.Game;
 
-/// <summary>Which ads may be shown where.</summary>
+/// <summary>The hub of the ad layer. So far every scene plays the channel's video from one queue.</summary>
 public static class AdsManager {
-    /// <summary>An ad begins, and has gone.</summary>
-    public static event Action<AdsUnit>? OnAdsStartedEvent, OnAdsClosedEvent;
+    private static readonly AutoSaveValue<bool> m_isNoAds = new("ads_noads"), m_isNoVideoAds = new("AM_N_V_ADS");
+    private static readonly AdsQueue queue = new();
 
-    public static void ReloadNeededSave() { }
-    public static bool IsNoAds() => false;
+    public static event Action<AdsUnit>? OnAdsStartedEvent;
+    /// <summary>With whether it was watched to the end.</summary>
+    public static event Action<AdsUnit, bool>? OnAdsClosedEvent;
 
-    internal static void TellStarted(AdsUnit unit) => OnAdsStartedEvent?.Invoke(unit);
-    internal static void TellClosed(AdsUnit unit) => OnAdsClosedEvent?.Invoke(unit);
+    public static bool IsNoAds() => m_isNoAds.Value;
 
-    /// <summary>Keeps an ad ready for a place, looking again every so many seconds.</summary>
-    public static void SmartStartLoadAdsScene(string adsSceneID, float interval, float firstDelay) { }
+    /// <summary>An earlier removal without videos is not widened.</summary>
+    public static void RemoveAds(bool includeVideo) {
+        if (IsNoAds()) return;
+        m_isNoAds.Value = true;
+        if (includeVideo) m_isNoVideoAds.Value = true;
+    }
 
-    /// <summary>Loads an ad ahead for a place in the game; a place without ads needs nothing.</summary>
-    public static void LoadAdsScene(string adsSceneID, float forcedTimeoutLoadMethod = 0, bool forcedCancelLastLoad = false) { }
+    public static void ReloadNeededSave() {
+        m_isNoAds.Reload(defaultValue: false);
+        m_isNoVideoAds.Reload(defaultValue: false);
+    }
+
+    public static AdsScene? GetAdsScene(string adsSceneID) => new() { id = adsSceneID, queueID = 1 };
+    public static AdsQueue? GetQueue(int queueID) => queueID > 0 ? queue : null;
+
+    /// <summary>Keeps an ad ready for a scene.</summary>
+    public static void SmartStartLoadAdsScene(string adsSceneID, float globalLoadInterval, float globalFirstLoadDelay) => queue.Load();
+    public static void LoadAdsScene(string adsSceneID, bool forcedTimeoutLoadMethod = false, bool forcedCancelLastLoad = false) => queue.Load();
+
+    /// <summary>Plays a rewarded video and reports exactly one outcome.</summary>
+    public static void TypicalLoadAndShowVideoAds(AdsPlacementInfo adsInfo, Action<AdsLoadAndShowError> onErrorCallback,
+        Action<bool> onLoadingPanelShowHideCallback, Action onAdsShowSuccessCallback) {
+        EventTracker.TrackAdsRequire(AdsType.Video, adsInfo.AdsSceneID);
+        if (!SDKManager.IsNetworkAvailable()) onErrorCallback(AdsLoadAndShowError.NoNet);
+        else if (!queue.IsReady(0, includeAutoLoadUnit: false)) onErrorCallback(AdsLoadAndShowError.LoadFail);
+        else queue.Show(OnClosed);
+
+        void OnClosed(AdsUnit unit, bool isWatched) {
+            if (!isWatched) {
+                onErrorCallback(AdsLoadAndShowError.ShowFail);
+                return;
+            }
+            onAdsShowSuccessCallback();
+            EventTracker.TrackAdsShow(unit.type, $"{unit.name} at {adsInfo.AdsSceneID}");
+        }
+    }
+
+    internal static void DelegateAdsStarted(AdsUnit unit) => OnAdsStartedEvent?.Invoke(unit);
+    internal static void DelegateAdsClosed(AdsUnit unit, bool success) => OnAdsClosedEvent?.Invoke(unit, success);
 }

@@ -1,4 +1,7 @@
 namespace Lanternwood.Game;
 
-/// <summary>One ad that a network can show.</summary>
-public sealed class AdsUnit;
+/// <summary>One placement of one ad network.</summary>
+public sealed class AdsUnit {
+    public AdsType type = AdsType.Video;
+    public string name = "", placementID = "";
+}

@@ -4,4 +4,9 @@ namespace Lanternwood.Game;
 public static class CorvaneLogin {
     public static void Init() { }
     public static void ReloadNeededSave() { }
+
+    public static void SendDailyLogin() { }
+    public static void SendInitiativeAdsCount() { }
+    public static void SendClickAdsCount() { }
+    public static void SendRateUs() { }
 }

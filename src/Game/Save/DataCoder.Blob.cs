@@ -2,28 +2,37 @@ namespace Lanternwood.Game;
 
 // The whole store as one array of bytes, for the cloud save.
 public static partial class DataCoder {
+    /// <summary>The save that was replaced or wiped last lies in this folder beside the store; renamed, it is a store again.</summary>
+    public const string ReplacedFolderName = FolderName + ".replaced";
+
     /// <summary>None for a store that never wrote a key, and when a file cannot be read: better no copy than one with a hole.</summary>
-    public static byte[]? GetSavedDataBytes() {
-        if (folder.Read(keySavePath) is null) return null;
+    public static byte[]? GetSavedDataBytes() => SnapshotSavedDataBytes()();
+
+    /// <summary>
+    /// The same in two steps. This one is quick and fixes the store as it is now; the function reads the files, on any thread. It
+    /// must be called once, since nothing reaches the disk until then.
+    /// </summary>
+    public static Func<byte[]?> SnapshotSavedDataBytes() {
+        if (!folder.Has(keySavePath)) return static () => null;
         PerFrameCallbacker.SaveTotalPlayedTime();
         CheckDirtyToSaveKeys();
-        var files = new List<KeyValuePair<string, byte[]?>>();
-        foreach (string name in allKeys.Select(EncodeKey).Prepend(keySavePath)) {
-            byte[]? data = folder.Read(name);
-            if (data is null && folder.Has(name)) return null;
-            files.Add(new(name, data ?? []));
-        }
-        return SavedDataBytes.Pack(files);
+        string[] keys = [.. allKeys];
+        var snapshot = folder.TakeSnapshot();
+        return () => {
+            using (snapshot) return Pack(snapshot, keys);
+        };
     }
 
     /// <summary>
     /// Replaces all saves with those in the bytes. Unless the keys are reloaded, saving is then off, so that the running game does
-    /// not overwrite the new save before the restart. Damaged bytes throw <see cref="InvalidDataException"/> and change nothing.
+    /// not overwrite the new save before the restart. Damaged bytes throw <see cref="InvalidDataException"/>, and a disk without
+    /// room for a copy of the old save <see cref="IOException"/>; both change nothing.
     /// </summary>
     public static void ReplaceSavesFromSavedDataBytes(byte[]? savedDataBytes, bool reloadKeysAfterReplace) {
         if (savedDataBytes is null or []) return;
         var files = SavedDataBytes.Unpack(savedDataBytes);
         if (!IsWholeStore(files)) throw new InvalidDataException("the saved data is incomplete");
+        KeepReplacedCopy();
         RemoveAllKeys();
         if (!reloadKeysAfterReplace) enableSave = false;
         foreach (var (name, data) in files) {
@@ -33,10 +42,49 @@ public static partial class DataCoder {
         if (reloadKeysAfterReplace) ReloadInternalKeys();
     }
 
+    /// <summary>Keeps a copy as a replacement does, empties the store and switches saving off.</summary>
+    public static void WipeUntilRestart() {
+        KeepReplacedCopy();
+        RemoveAllKeys();
+        enableSave = false;
+    }
+
+    /// <summary>Runs saves that must reach the store even while saving is off.</summary>
+    /// <param name="reloadKeys">After a replacement: otherwise the new index would name these keys alone.</param>
+    public static void SaveForced(bool reloadKeys, Action saves) {
+        bool wasEnabled = enableSave;
+        enableSave = true;
+        if (reloadKeys) ReloadInternalKeys();
+        saves();
+        CheckDirtyToSaveKeys();
+        enableSave = wasEnabled;
+    }
+
+    private static byte[]? Pack(SafeFolder.Snapshot snapshot, string[] keys) {
+        var files = new List<KeyValuePair<string, byte[]?>>();
+        foreach (string name in keys.Select(EncodeKey).Prepend(keySavePath)) {
+            if (!snapshot.TryRead(name, out byte[]? data)) return null;
+            files.Add(new(name, data ?? []));
+        }
+        return SavedDataBytes.Pack(files);
+    }
+
     /// <summary>The index comes first, and every key in it has a file.</summary>
     private static bool IsWholeStore(List<KeyValuePair<string, byte[]?>> files) {
         if (files is not [{ Key: keySavePath, Value: { } index }, ..]) return false;
         var names = files.Select(static file => file.Key).ToHashSet();
         return KeysIn(TextOf(index)).All(key => names.Contains(EncodeKey(key)));
+    }
+
+    private static void KeepReplacedCopy() {
+        if (dataCoderDirPath.Length == 0 || allKeys.Count == 0) return;
+        CheckDirtyToSaveKeys();
+        string path = Path.Combine(Device.DataFolder, ReplacedFolderName);
+        using var copy = new SafeFolder(path);
+        copy.Clear();
+        foreach (string name in allKeys.Select(EncodeKey).Concat([keySavePath, keySavePathBackup])) {
+            if (folder.Read(name) is { } data) copy.Put(name, data);
+        }
+        if (!Directory.Exists(path) || !copy.Flush()) throw new IOException("the old save cannot be kept");
     }
 }

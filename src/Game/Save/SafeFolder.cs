@@ -24,6 +24,37 @@ public sealed partial class SafeFolder : IDisposable {
         }
     }
 
+    /// <summary>The folder as it was at one moment, to be read on any thread. The writer waits until it is disposed.</summary>
+    public sealed class Snapshot : IDisposable {
+        private readonly SafeFolder folder;
+        private readonly Batch pending = new();
+
+        internal Snapshot(SafeFolder folder) {
+            this.folder = folder;
+            lock (folder.gate) {
+                folder.snapshots++;
+                if (folder.writing is { } writing) pending.Add(writing);
+                pending.Add(folder.ready);
+                pending.Add(folder.open);
+            }
+        }
+
+        /// <summary>False for a file that is there and cannot be read; an absent one gives null.</summary>
+        public bool TryRead(string name, out byte[]? data) {
+            if (pending.Files.TryGetValue(name, out data) || pending.Clears || folder.path is null) return true;
+            string file = Path.Combine(folder.path, name);
+            data = ReadFile(file);
+            return data is not null || !File.Exists(file);
+        }
+
+        public void Dispose() {
+            lock (folder.gate) {
+                folder.snapshots--;
+                Monitor.PulseAll(folder.gate);
+            }
+        }
+    }
+
     // The journal entry for "delete all files first"; no file can have this name.
     private const string ClearEntry = "/";
     private const int RetryMilliseconds = 50, LongestRetryMilliseconds = 2000, FlushMilliseconds = 10_000;
@@ -36,7 +67,7 @@ public sealed partial class SafeFolder : IDisposable {
     private readonly Thread? writer;
     private Batch open = new(), ready = new();
     private Batch? writing;
-    private int failuresInRow, waitingFlushes;
+    private int failuresInRow, waitingFlushes, snapshots;
     private bool closing;
 
     public SafeFolder(string? path) {
@@ -77,6 +108,8 @@ public sealed partial class SafeFolder : IDisposable {
         if (IsPending(name, out byte[]? data) || path is null) return data is not null;
         return File.Exists(Path.Combine(path, name));
     }
+
+    public Snapshot TakeSnapshot() => new(this);
 
     /// <summary>Hands what was put since the last commit to the writer. Does not wait for the disk.</summary>
     public void Commit() {
@@ -167,7 +200,7 @@ public sealed partial class SafeFolder : IDisposable {
     /// <summary>Waits for a commit; none once the folder is closed.</summary>
     private Batch? TakeBatch() {
         lock (gate) {
-            while (ready.IsEmpty && !closing) Monitor.Wait(gate);
+            while ((ready.IsEmpty || snapshots > 0) && !closing) Monitor.Wait(gate);
             if (closing) return null;
             writing = ready;
             ready = new Batch();

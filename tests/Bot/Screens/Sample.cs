@@ -27,6 +27,7 @@ public sealed class Sample(MethodInfo method, SampleAttribute settings) {
     /// <summary>Waits until the open screen is whole and says what is wrong with it.</summary>
     public List<string> Inspect(Screen screen) {
         screen.Wait(settings.Wait);
+        if (settings.Root is { } root) return Inspection.Faults(screen.Find(root), settings.MayBeEmpty);
         var panel = settings.Panel is { } type ? UIManager.Instance.GetPanel(type, isTop: false) : Screen.Top;
         if (panel is not null && !(panel.Node.Active && panel.canvasGroup.Interactable)) return [$"{panel.Node.Name} is not open and on top"];
         return Inspection.Faults(panel?.Node ?? screen.Find("Canvas"), settings.MayBeEmpty);

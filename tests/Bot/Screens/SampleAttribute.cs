@@ -11,6 +11,8 @@ public sealed class SampleAttribute : Attribute {
     public SampleAttribute(UIPanelType panel) => Panel = panel;
 
     public UIPanelType? Panel { get; }
+    /// <summary>The node to inspect, for an overlay that is no panel.</summary>
+    public string? Root { get; set; }
     public Stage In { get; set; }
     /// <summary>Seconds until it is whole.</summary>
     public float Wait { get; set; } = 0.4f;

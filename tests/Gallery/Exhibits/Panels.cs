@@ -16,6 +16,7 @@ public sealed class Panels : Exhibit {
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-panels-").FullName);
         BattleLayers.Init();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
+        TestGame.OpenServices();
         VekUtils.Init();
         Scenes.Load("LoadingScene");
         // The way there is not drawn.

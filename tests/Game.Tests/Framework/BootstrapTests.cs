@@ -136,7 +136,7 @@ public sealed class BootstrapTests : GameWorld {
         Assert.Equal("Auto Disable Log", Lines[^1]);
         var start = DateTimeOffset.UtcNow;
         foreach (int press in presses) {
-            Device.Clock = () => start.AddMilliseconds(press);
+            Bot.TestClock.Set(start.AddMilliseconds(press));
             Input.Tell(Key.Escape, true);
             Frames(1);
             Input.Tell(Key.Escape, false);

@@ -1,10 +1,7 @@
 namespace Lanternwood.Game.Tests;
 
 public sealed class DayImpressionTests : GameWorld {
-    private static void Clock(string time) {
-        Device.Clock = () => DateTimeOffset.Parse(time);
-        if (WebTime.DeviceOffset == default) WebTime.Init();
-    }
+    private static void Clock(string time) => Bot.TestClock.Set(DateTimeOffset.Parse(time));
 
     [Fact]
     public void A_day_ends_at_local_midnight() {

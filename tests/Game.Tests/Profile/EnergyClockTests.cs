@@ -8,7 +8,7 @@ public sealed class EnergyClockTests : GameWorld {
 
     private void Launch(bool isOnline) {
         Restart();
-        Device.Clock = () => now;
+        Bot.TestClock.Set(now);
         WebTime.IsWebTimeAvailable = isOnline;
         WebTime.Init();
         EnergyManager.Init();
@@ -16,6 +16,10 @@ public sealed class EnergyClockTests : GameWorld {
 
     private void Pass(double seconds) {
         now = now.AddSeconds(seconds);
+        bool isOnline = WebTime.IsWebTimeAvailable;
+        WebTime.IsWebTimeAvailable = true;
+        Bot.TestClock.Set(now);
+        WebTime.IsWebTimeAvailable = isOnline;
         WebTime.SaveLastWebTime();
         EnergyManager.Update();
     }
@@ -82,8 +86,7 @@ public sealed class EnergyClockTests : GameWorld {
         var clock = EnergyManager.GetClock("E")!;
         Assert.Equal((offline, needsWebTime), (clock.NowEnergy, clock.IsClockStop));
         now = now.AddSeconds(720 - 3600);
-        WebTime.IsWebTimeAvailable = true;
-        EnergyManager.OnWebTimeFirstBeAvailable();
+        Bot.TestClock.Set(now);
         Assert.Equal((11, 720), State(clock));
     }
 

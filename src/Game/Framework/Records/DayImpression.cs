@@ -50,7 +50,7 @@ public static class DayImpression {
     /// <summary>Until the next local midnight.</summary>
     public static int GetToTomorrowLeftMilliseconds() {
         long tomorrow = (WebTime.NowUnixLocalDays + 1) * 86_400_000L;
-        return (int)Math.Max(0, tomorrow - WebTime.NowUnixMilliseconds - (long)WebTime.DeviceOffset.TotalMilliseconds);
+        return (int)Math.Max(0, tomorrow - WebTime.NowUnixMilliseconds - (long)WebTime.timeZoneSpan.TotalMilliseconds);
     }
 
     public static int GetToTomorrowLeftSeconds() => GetToTomorrowLeftMilliseconds() / 1000;

@@ -9,7 +9,7 @@ namespace Lanternwood.Game;
 /// </summary>
 public sealed class PerFrameCallbacker : Component {
     private const string NodeName = "PerFrameCallbackerInstance";
-    private const string PlatformEventDelims = "|2i!d/p3";
+    public const string PlatformEventDelims = "|2i!d/p3";
     private const float SecondsBetweenPurges = 10, SecondsBetweenSaves = 15;
 
     [Flags]

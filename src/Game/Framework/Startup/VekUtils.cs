@@ -10,7 +10,7 @@ public static partial class VekUtils {
     private static readonly AutoSaveValue<int> lastSaveDataVersion = new("_VU_LSDV");
 
     public static bool IsInit { get; private set; }
-    public static int ThisVersionNameIntValue { get; private set; }
+    public static int ThisVersionNameIntValue => ConvertVersionNameToVersionCode(Device.Version);
     /// <summary>The engine's real time when the game had started.</summary>
     public static float ThisGameStartUnscaledTime { get; private set; }
     /// <summary>All services are up.</summary>
@@ -145,7 +145,6 @@ public static partial class VekUtils {
     }
 
     private static void OnPreGameStart() {
-        ThisVersionNameIntValue = ConvertVersionNameToVersionCode(Device.Version);
         float delay = VekInitArgs.GetValue("AutoManageDisableLogDelay").AsFloat;
         if (delay > 0) EnableAutoManageDisableLog(delay);
     }
@@ -153,6 +152,6 @@ public static partial class VekUtils {
     private static void OnPostGameStart() {
         ThisGameStartUnscaledTime = Time.Real;
         SDKManager.RemoveSplash();
-        SDKManager.OnGameStart();
+        SDKManager.OnEngineStart();
     }
 }

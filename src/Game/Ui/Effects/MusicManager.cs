@@ -22,7 +22,7 @@ public sealed class MusicManager : Component {
         ApplySoundVolume(StoredSettings.GetFloat(SoundVolumeKey, 1));
         if (!VekChannelManager.IsPlayAdsMute() && !SDKManager.IsPlatformIOS(false)) return;
         AdsManager.OnAdsStartedEvent += static _ => ApplyMusicVolume(0);
-        AdsManager.OnAdsClosedEvent += static _ => ApplyMusicVolume(StoredSettings.GetFloat(MusicVolumeKey));
+        AdsManager.OnAdsClosedEvent += static (_, _) => ApplyMusicVolume(StoredSettings.GetFloat(MusicVolumeKey, 1));
     }
 
     public static void PlayMusic(string musicPath) {

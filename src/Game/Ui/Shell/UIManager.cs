@@ -139,7 +139,7 @@ public sealed partial class UIManager : Component {
     /// <summary>Lets what the player got fly to its counter.</summary>
     public void ShowGetResoure(ResourceType type, int num) => FromPool("GetCoinDiamond", default)?.Get<GetCoinDiamond>()?.Init(type, num);
 
-    public void ShowWebView(string url, int type) {
+    public void ShowWebView(string url, WebPageType type) {
         mwv = Node.FirstInScene<VekWebView>() ?? ObjectPool.GetInstance().GetObj("VekWebView", default, Quaternion.Identity, mUIRootTopTransform)?.Get<VekWebView>();
         if (mwv is null) return;
         mwv.Node.Active = true;
@@ -152,7 +152,7 @@ public sealed partial class UIManager : Component {
         if (Input.WentDown(Key.R)) NubiroLoginManager.UploadScore(NubiroLoginManager.TestRanking, 1111, "", _ => ShowTip("成功"));
         if (Input.WentDown(Key.G))
             NubiroLoginManager.GetUserRank(NubiroLoginManager.TestRanking, rank => {
-                Log.Message(rank);
+                Log.Message($"{rank?.value} at rank {rank?.rank}");
                 ShowTip("成功");
             });
     }

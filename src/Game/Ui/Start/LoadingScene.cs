@@ -8,9 +8,17 @@ public sealed class LoadingScene : Component {
     /// <summary>Hides the figures until all of them are there; on a first start they are still being made.</summary>
     [Authored] public Image veil = null!;
 
+    /// <summary>A notice holds the start-up.</summary>
+    public bool isStopUpdate;
+
     private bool isOpen;
 
+    public static LoadingScene? instance { get => field.OrNone(); private set; }
+
+    public void CheckLogin() { }
+
     protected override void OnStart() {
+        instance = this;
         MusicManager.PlayMusic("Sound/music_hall");
         startBtn.Clicked.Add(Ask);
     }
@@ -32,8 +40,8 @@ public sealed class LoadingScene : Component {
         dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
     }
 
-    /// <summary>Without a channel that knows better, everybody may play.</summary>
-    public static AntiAddictionType GetAntiState() => AntiAddictionType.未认证_可以继续;
+    /// <summary>What the channel said last.</summary>
+    public static AntiAddictionType GetAntiState() => VekChannelManager.LastAntiAddictionType;
 
     private static void Leave(AlertPanel dialog, Action then) {
         ExTools.ButtonSound("Sound/sound_btn");

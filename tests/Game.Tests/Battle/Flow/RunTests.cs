@@ -7,7 +7,7 @@ namespace Lanternwood.Game.Tests;
 public sealed class RunTests : RunWorld {
     /// <summary>A game of its own process that plays until it is killed.</summary>
     internal static int PlayForEver(string folder) {
-        if (!Startup.Init(folder, 7)) return 1;
+        if (!TestGame.Start(folder, 7)) return 1;
         var journey = new Journey();
         for (; ; journey.Again()) {
             journey.Play(4);

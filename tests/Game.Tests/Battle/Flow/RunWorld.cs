@@ -19,8 +19,8 @@ public abstract class RunWorld : IDisposable {
     private void Open() {
         Startup.Reset();
         Device.Locale = "en-US";
-        Device.Online = static () => false;
-        Assert.True(Startup.Init(Data, 5));
+        Device.Clock = static () => DateTimeOffset.UtcNow;
+        Assert.True(TestGame.Start(Data, 5));
         journey = new() { IsImmortal = true };
     }
 

@@ -207,11 +207,11 @@ partial class CharacterPlayer {
             record.lastLoadEndlessScoresStatus = ScoresStatus.Failed;
             return;
         }
-        VekGameService.LoadScores(GameManager.instance.GetEndlessLeaderboardScene(true), isLoaded => {
+        VekGameService.LoadScores(GameManager.instance.GetEndlessLeaderboardScene(true), (isLoaded, _) => {
             if (!record.Alive()) return;
             Log.Message(isLoaded ? "无尽上传分数: 加载排行榜成功！" : "无尽上传分数: 加载排行榜失败！");
             record.lastLoadEndlessScoresStatus = isLoaded ? ScoresStatus.Loaded : ScoresStatus.Failed;
-        }, false);
+        });
     }
 
     public override void Resurgence() {

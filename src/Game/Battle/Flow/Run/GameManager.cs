@@ -3,9 +3,6 @@ namespace Lanternwood.Game;
 /// <summary>The root of the game: starts, pauses and ends runs, and holds the running one's hero and room.</summary>
 public sealed partial class GameManager : Component {
     private const float PlayTimeCheck = 900;
-    private const int FirstHour = 8, LastHour = 22, LongestDay = 5400;
-    /// <summary>A page with the running period's ranking.</summary>
-    private const int ThisPeriod = 1;
 
     public static GameManager instance { get; private set; } = null!;
     /// <summary>The player agreed to the privacy notice.</summary>
@@ -43,7 +40,7 @@ public sealed partial class GameManager : Component {
         isShowEmail = IsShowEmail();
         Scenes.Loaded += SceneLoadListen;
         GameLoginLogic.OnLoginPanelOpen = static () => GameLoginLogic.loginCallbacker = UIManager.Instance.PushPanel(UIPanelType.LOGIN_PANEL) as IGameLoginCallbacker;
-        VekGameService.MethodForOpenLeaderboardByUrl = static address => UIManager.Instance.ShowWebView(address, ThisPeriod);
+        VekGameService.MethodForOpenLeaderboardByUrl = static address => UIManager.Instance.ShowWebView(address, WebPageType.ThisPeriod);
     }
 
     protected override void OnStart() {
@@ -56,7 +53,7 @@ public sealed partial class GameManager : Component {
     protected override void OnFrame() {
         if (instance != this) return;
         checkTime += Time.Delta;
-        if (checkTime >= PlayTimeCheck && LoadingScene.GetAntiState() == AntiAddictionType.未成年_待处理) LimitPlayTime();
+        if (checkTime >= PlayTimeCheck) LimitPlayTime();
         if (noSDK && Input.WentDown(Key.Space)) UserDataManager.instance.AddAcountExp(1000);
         if (noSDK && Input.WentDown(Key.C) && ChapterManager.HaveChallengeMedal() is { } medal) ChapterManager.SetMedalStateShow(medal);
     }
@@ -64,8 +61,8 @@ public sealed partial class GameManager : Component {
     /// <summary>Minors may play from 8 to 22 o'clock, 90 minutes a day.</summary>
     private void LimitPlayTime() {
         checkTime = 0;
-        if (Device.Clock().Hour is < FirstHour or >= LastHour || VekUserInfo.TodayGameTime >= LongestDay)
-            UIManager.Instance.Push<AlertPanel_anti>(UIPanelType.AlertPanel_anti)?.Init();
+        if (VekChannelManager.LastAntiAddictionType != AntiAddictionType.未成年_待处理 || MinorRules.MayPlay) return;
+        UIManager.Instance.Push<Alertpanel_anti>(UIPanelType.AlertPanel_anti)?.Init();
     }
 
     public bool IsShowEmail() {

@@ -1,0 +1,12 @@
+namespace Lanternwood.Engine;
+
+/// <summary>Starts work that must not hold a frame.</summary>
+public static class Background {
+    /// <summary>For a game that is stepped by hand: the work is over when the call returns, so the same frames give the same game.</summary>
+    public static bool IsAwaited { get; set; }
+
+    public static void Run(Func<Task> work) {
+        var task = Task.Run(work);
+        if (IsAwaited) task.Wait();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum AdsLoadAndShowError { ShowFail, LoadFail, NoNet, AdsSceneError }

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum AdsType : byte { None, Video, Page, Native, Banner }

@@ -1,0 +1,20 @@
+namespace Lanternwood.Game;
+
+/// <summary>An achievement at the channel's service.</summary>
+public sealed class StaticInfoAchievement : StaticInfo {
+    /// <summary>Its group.</summary>
+    public int type;
+    public float needValue;
+    public NeedCompare needCompare;
+    public string androidID = "", iosID = "";
+
+    public string CurrentPlatformID => androidID;
+
+    public bool IsReachedBy(float value) => needCompare switch {
+        NeedCompare.AtMost => value <= needValue,
+        NeedCompare.Above => value > needValue,
+        NeedCompare.Below => value < needValue,
+        NeedCompare.Equal => value == needValue,
+        _ => value >= needValue,
+    };
+}

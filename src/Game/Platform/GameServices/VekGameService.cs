@@ -1,0 +1,198 @@
+namespace Lanternwood.Game;
+
+/// <summary>
+/// Achievements, rankings and the cloud save by the game's own names for them. It signs the player in when need be, and keeps the
+/// reports that could not be delivered until a later login.
+/// </summary>
+public static partial class VekGameService {
+    private const float Unlocked = 100;
+
+    private static readonly UniPair<string, Dictionary<string, float>> failedReportAchievements = new("VGS_FRA", []);
+    private static readonly UniPair<string, Dictionary<string, long>> failedReportScores = new("VGS_FRS", []);
+    private static readonly SortedDictionary<int, List<StaticInfoAchievement>> achievementsByType = [];
+    /// <summary>Off while undelivered reports are resent, which saves once at its end.</summary>
+    private static bool tempSaveFlag = true;
+    private static bool isInSignIn;
+    private static Action<bool>? signInWaiters;
+
+    /// <summary>Shows the page of a ranking.</summary>
+    public static Action<string>? MethodForOpenLeaderboardByUrl { get; set; }
+    /// <summary>From the last <see cref="LoadScores"/>.</summary>
+    public static NubiroScore? LastLocalUserScore { get; private set; }
+
+    private static bool isInit => ChannelLoginManager.IsInit;
+
+    public static void Init() {
+        ReloadNeededSave();
+        ReloadAchievementInfos();
+        ReloadLeaderboardInfos();
+        ChannelLoginManager.Init();
+    }
+
+    public static void ReloadNeededSave() {
+        failedReportAchievements.Value = [];
+        failedReportAchievements.Load();
+        failedReportScores.Value = [];
+        failedReportScores.Load();
+        LastLocalUserScore = null;
+    }
+
+    public static void ReloadAchievementInfos() {
+        StaticGroup<StaticInfoAchievement>.ReloadFromJsonFile("table/table_achievements", asStrId: true);
+        achievementsByType.Clear();
+        foreach (var group in StaticGroup<StaticInfoAchievement>.StrIdInfos.Values.GroupBy(static row => row.type)) achievementsByType[group.Key] = [.. group];
+    }
+
+    public static void ReloadLeaderboardInfos() => StaticGroup<StaticInfoLeaderboard>.ReloadFromJsonFile("table/table_leaderboards", asStrId: true);
+
+    public static bool IsSignIn() => isInit && GameLoginManager.IsLogin;
+    public static string? GetUserID() => IsSignIn() ? GameLoginManager.LocalUser?.userID : null;
+    public static string? GetUserName() => IsSignIn() ? GameLoginManager.LocalUser?.nickName : null;
+
+    /// <summary>A call while a sign-in is running gets that one's outcome.</summary>
+    /// <param name="silent">The login panel stays shut.</param>
+    public static void SignIn(bool silent, Action<bool>? onSignInResult) {
+        PrintLog("Start to sign in!");
+        if (!isInit) {
+            PrintLog("Sign in failed by not init!");
+            onSignInResult?.Invoke(false);
+            return;
+        }
+        if (IsSignIn()) {
+            PrintLog("Restore sign in success!");
+            if (!silent) isInSignIn = false;
+            onSignInResult?.Invoke(true);
+            return;
+        }
+        signInWaiters += onSignInResult;
+        if (isInSignIn) return;
+        isInSignIn = true;
+        GameLoginLogic.CheckToLogin(OnSignInFinished, manualSignIfNeeded: !silent);
+    }
+
+    public static void SignOut() {
+        if (!isInit) PrintLog("Sign out failed by not init!");
+    }
+
+    public static void ShowAchievements() => WhenSignedIn(isSignedIn => {
+        if (isSignedIn) VekChannelManager.ShowAchievements();
+    });
+
+    public static void CheckToUnlockTypeAchievements(int type, float value) {
+        foreach (var row in achievementsByType.GetValueOrDefault(type) ?? []) {
+            if (row.IsReachedBy(value)) UnlockAchievement(row.IdStr);
+        }
+    }
+
+    public static void UnlockAchievement(string id) => ReportAchievement(id, Unlocked);
+
+    public static void ReportAchievement(string id, float progress) {
+        if (StaticGroup<StaticInfoAchievement>.GetStaticInfoById(id) is not { } row) return;
+        if (!IsSignIn()) {
+            KeepAchievement(id, progress);
+            return;
+        }
+        VekChannelManager.ReportAchievement(row.CurrentPlatformID, progress, (result, _) => {
+            if (result == 0) PrintLog($"Achievement {id} -> {progress} success!");
+            else KeepAchievement(id, progress);
+        });
+    }
+
+    public static void ShowAllLeaderboards(Action<bool>? onShow = null) => ShowRanking("", onShow);
+
+    /// <param name="timeSpan">Not used: the page shows the current period.</param>
+    public static void ShowLeaderboard(string id, int timeSpan = 0, Action<bool>? onShow = null) {
+        if (Leaderboard(id) is { } row) ShowRanking(row.CurrentPlatformID, onShow);
+        else onShow?.Invoke(false);
+    }
+
+    /// <summary>An unknown id gets no answer. The service takes the low 32 bits of a score.</summary>
+    public static void ReportScore(string id, long score, Action<bool>? onFinishedCallback = null) {
+        if (Leaderboard(id) is not { } row) return;
+        if (IsSignIn()) NubiroLoginManager.UploadScore(row.CurrentPlatformID, unchecked((int)score), info: "", OnReported);
+        else OnReported(isDelivered: false);
+
+        void OnReported(bool isDelivered) {
+            if (isDelivered) PrintLog($"Leaderboard {id} -> {score} success!");
+            else KeepScore(row, score);
+            onFinishedCallback?.Invoke(isDelivered);
+        }
+    }
+
+    /// <summary>The local player's own score and rank.</summary>
+    public static void LoadScores(string id, Action<bool, UserScoreInfo[]?>? onFinishedCallback) {
+        if (Leaderboard(id) is not { } row) {
+            OnLoaded(null);
+            return;
+        }
+        WhenSignedIn(isSignedIn => {
+            if (isSignedIn) NubiroLoginManager.GetUserRank(row.CurrentPlatformID, OnLoaded);
+            else OnLoaded(null);
+        });
+
+        void OnLoaded(NubiroScore? score) {
+            if (score is null) {
+                onFinishedCallback?.Invoke(false, null);
+                return;
+            }
+            UserScoreInfo[] scores = [new(score.userID, user: null, score, isLocalUser: score.userID == GetUserID())];
+            if (scores[0].isLocalUser) LastLocalUserScore = score;
+            PrintLog($"加载了{scores.Length}个分数");
+            onFinishedCallback?.Invoke(true, scores);
+        }
+    }
+
+    /// <summary>Tries the undelivered reports again; those that fail once more come back.</summary>
+    public static void ResendFailedReports() {
+        Resend(failedReportAchievements, ReportAchievement);
+        Resend(failedReportScores, static (id, score) => ReportScore(id, score));
+    }
+
+    private static void Resend<T>(UniPair<string, Dictionary<string, T>> failed, Action<string, T> report) {
+        var reports = failed.Value;
+        if (reports.Count == 0) return;
+        failed.Value = [];
+        tempSaveFlag = false;
+        foreach (var (id, value) in reports) report(id, value);
+        failed.Save();
+        tempSaveFlag = true;
+    }
+
+    private static void OnSignInFinished(LoginOutcome outcome) {
+        bool success = outcome != LoginOutcome.NotLoggedIn;
+        var waiters = signInWaiters;
+        signInWaiters = null;
+        isInSignIn = false;
+        PrintLog(success ? "Sign in success!" : "Sign in failed!");
+        if (success) ResendFailedReports();
+        waiters?.Invoke(success);
+    }
+
+    private static void WhenSignedIn(Action<bool> then) {
+        if (IsSignIn()) then(true);
+        else SignIn(silent: false, then);
+    }
+
+    private static void ShowRanking(string rankId, Action<bool>? onShow) => WhenSignedIn(isSignedIn => {
+        if (isSignedIn && NubiroLoginManager.GetLeaderboardLink(rankId, isNew: true) is { } link) MethodForOpenLeaderboardByUrl?.Invoke(link);
+        onShow?.Invoke(isSignedIn);
+    });
+
+    private static void KeepAchievement(string id, float progress) {
+        PrintLog($"Achievement {id} -> {progress} failed!");
+        if (failedReportAchievements.Value.TryGetValue(id, out float kept) && kept >= progress) return;
+        failedReportAchievements.Value[id] = progress;
+        if (tempSaveFlag) failedReportAchievements.Save();
+    }
+
+    private static void KeepScore(StaticInfoLeaderboard row, long score) {
+        PrintLog($"Leaderboard {row.IdStr} -> {score} failed!");
+        if (failedReportScores.Value.TryGetValue(row.IdStr, out long kept) && row.IsBetter(kept, than: score)) return;
+        failedReportScores.Value[row.IdStr] = score;
+        if (tempSaveFlag) failedReportScores.Save();
+    }
+
+    private static StaticInfoLeaderboard? Leaderboard(string id) => StaticGroup<StaticInfoLeaderboard>.GetStaticInfoById(id);
+
+    private static void PrintLog(string message) => Log.Message("VekGameService: " + message);
+}

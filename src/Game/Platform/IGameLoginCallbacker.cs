@@ -1,4 +1,0 @@
-namespace Lanternwood.Game;
-
-/// <summary>What the login tells its panel.</summary>
-public interface IGameLoginCallbacker;

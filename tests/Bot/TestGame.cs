@@ -1,0 +1,20 @@
+using Lanternwood.Services;
+
+namespace Lanternwood.Bot;
+
+public static class TestGame {
+    /// <summary>Starts the game as the program does, with the built-in services, but their answers come in the same frames every time.</summary>
+    public static bool Start(string dataFolder, ulong seed, string? resources = null) {
+        Background.IsAwaited = true;
+        if (!Startup.Init(dataFolder, seed, resources, BuiltInServices.Open)) return false;
+        WebTime.Trust(Device.Clock());
+        return true;
+    }
+
+    /// <summary>The same services and time for a game that is set up by hand, before <see cref="VekUtils.Init"/>.</summary>
+    public static void OpenServices() {
+        Background.IsAwaited = true;
+        ServiceSettings.Init(BuiltInServices.Open);
+        WebTime.Trust(Device.Clock());
+    }
+}
