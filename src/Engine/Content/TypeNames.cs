@@ -16,7 +16,7 @@ internal static class TypeNames {
 
     private static ILookup<string, Type> DerivedFrom(Type baseType) {
         var engine = typeof(Component).Assembly;
-        return AppDomain.CurrentDomain.GetAssemblies()
+        return System.Runtime.Loader.AssemblyLoadContext.Default.Assemblies
             .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(a => a.Name == engine.GetName().Name))
             .SelectMany(assembly => assembly.GetTypes())
             .Where(type => !type.IsAbstract && baseType.IsAssignableFrom(type))
