@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 
 // Hits, and what they leave behind.
 partial class CharacterEnemy {
-    private const float SpawnProtection = 0.1f, InstantKillShare = 0.4f, LogTime = 2, ThunderPause = 0.3f;
+    private const float SpawnProtection = 0.1f, InstantKillShare = 0.4f, LogTime = 2;
     private const int ChaosTurnsPerSecond = 5;
 
     public override int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
@@ -171,12 +171,7 @@ partial class CharacterEnemy {
             hit.ReCalculate();
             other.TakeDamage(hit);
         }
-        Tween.Timer(bolts, ThunderPause).OnComplete(() => {
-            foreach (var bolt in bolts) {
-                if (bolt.Alive()) ObjectPool.GetInstance().RecycleObj(bolt);
-            }
-            canThunder = true;
-        });
+        RecycleBoltsLater(bolts);
     }
 
     private Node? Bolt(CharacterEnemy to) {

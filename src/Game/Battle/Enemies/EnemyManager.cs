@@ -151,4 +151,6 @@ public sealed partial class EnemyManager : Component {
         }
         return drawn;
     }
+
+    public CharacterEnemy? RandomLiveEnemy() => ExTools.Random(enemyList.FindAll(static enemy => enemy is { Gone: false, isDead: false }));
 }

@@ -97,7 +97,7 @@ public sealed class HeroTests : HeroArena {
         hero.FireAttack();
         var courses = Shots().Select(static s => (X: MathF.Round(s.Node.Position.X, 2), Z: MathF.Round(s.Node.Position.Z, 2), Yaw: MathF.Round(s.Node.Euler.Y))).ToList();
         Assert.Equal([(-0.5f, 1, 0), (0.5f, 1, 0), (0, 0.5f, 90), (0, 0.5f, 270), (0, 1, 180), (0, 1, 330), (0, 1, 30), (0, 1, 300), (0, 1, 60)], courses);
-        Assert.Equal([0, 1, -1, 2, -2], CharacterBase.Offset(5));
+        Assert.Equal([0, 1, -1, 2, -2], VolleyPattern.Offset(5));
     }
 
     [Fact]

@@ -76,16 +76,6 @@ public abstract partial class CharacterBase : SkillTimer {
     // The one slow in force. Hero and enemies work it into their speed.
     protected SpeedDownInfo _speedDownInfo;
 
-    /// <summary>Sideways offsets of parallel shots, one unit apart, from the middle outwards.</summary>
-    public static float[] Offset(int count) {
-        var places = new float[count];
-        for (int i = 0; i < count; i++) {
-            float distance = count % 2 == 0 ? i / 2 + 0.5f : (i + 1) / 2;
-            places[i] = i % 2 == 0 ? -distance : distance;
-        }
-        return places;
-    }
-
     /// <summary>The enemies that a fan of <paramref name="precision"/> + 1 rays around his facing touches, each once.</summary>
     public List<CharacterBase> EnemiesInFan(Vector3 origin, float halfAngle, float radius, int precision) {
         var enemies = new List<CharacterBase>();

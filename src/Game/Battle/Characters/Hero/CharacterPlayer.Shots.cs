@@ -70,21 +70,10 @@ partial class CharacterPlayer {
     }
 
     public void FireVolley(DamageInfo hit, Vector3 muzzlePosition, Quaternion aim) {
-        var right = Vector3.Transform(Vector3.UnitX, aim);
-        var ahead = Vector3.Transform(Vector3.UnitZ, aim);
-        var from = muzzlePosition + ahead;
-        foreach (float x in Offset(Skills.frontAtk)) Fire(bulletPrb, hit, from + x * right, aim);
-        var side = Offset(2 * Skills.sideAtk);
-        for (int i = 0; i < side.Length; i++) Fire(bulletPrb, hit, from + side[i / 2] * ahead, Turned(i % 2 == 0 ? 90 : -90));
-        foreach (float x in Offset(Skills.behindAtk)) Fire(bulletPrb, hit, from + x * right, Turned(-180));
-        int gap = 90 / (Skills.slopeAtk + 1);
-        for (int i = 1; i <= Skills.slopeAtk; i++) {
-            Fire(bulletPrb, hit, from, Turned(-i * gap));
-            Fire(bulletPrb, hit, from, Turned(i * gap));
-        }
+        var pattern = new VolleyPattern(Front: Skills.frontAtk, Slopes: Skills.slopeAtk, Sides: Skills.sideAtk, Back: Skills.behindAtk);
+        var center = muzzlePosition + Vector3.Transform(Vector3.UnitZ, aim);
+        foreach (var (position, rotation) in pattern.Shots(center, aim)) Fire(bulletPrb, hit, position, rotation);
         if (kit.volleySound is { } sound) MusicManager.PlaySoundA("Sound/" + sound.Name);
-
-        Quaternion Turned(float yaw) => Space.Yaw(yaw) * aim;
     }
 
     /// <summary>Strikes all enemies around him: "radius_chance".</summary>

@@ -70,11 +70,11 @@ public sealed partial class BobbyKit : HeroKit {
     public override void OnAttackEnd() {
         if (isRotate) {
             isRotate = false;
-            Interrupt("RotateAttackTween");
+            Interrupt(SpinTween);
         }
         if (isSprint) {
             isSprint = false;
-            Interrupt("Sprint");
+            Interrupt(SprintTween);
             AddRageValue(RagePerSprint * addRageMult);
         }
     }
@@ -93,10 +93,6 @@ public sealed partial class BobbyKit : HeroKit {
         hit.onDamageParticle = NpcEffectType.BobbyHit;
     }
 
-    protected override void OnContactBegin(in Contact contact) {
-        if (isSprint && contact.Node.Layer is BattleLayers.Default or BattleLayers.Water or BattleLayers.Brrier) Hero.AtkEnd();
-    }
-
     /// <summary>The meter only fills until it is full, then only empties until nothing is left.</summary>
     public void AddRageValue(float value) {
         if (isInRage ? value > 0 : value < 0) return;
@@ -105,10 +101,6 @@ public sealed partial class BobbyKit : HeroKit {
         Hero.hpController?.SetInRange(isInRage);
         Hero.hpController?.UpdateRageValue(curRageValue / maxRageValue);
     }
-
-    // The spin and the sprint are still to come.
-    public void BeginRotateAttack() { }
-    public void BeginSprint() { }
 
     public void UseRage(float mult) => AddRageValue(-maxRageValue * rageSkillExpendMult * mult);
 

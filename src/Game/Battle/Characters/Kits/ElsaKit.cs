@@ -3,7 +3,7 @@ using static Lanternwood.Game.RunBook;
 namespace Lanternwood.Game;
 
 /// <summary>Elsa shoots volleys. When she has held her fire for a while, her next attack releases one of her element cards.</summary>
-public sealed class ElsaKit : HeroKit {
+public sealed partial class ElsaKit : HeroKit {
     private const float ChargeTime = 2;
     private const float MeleeReach = 8;
     private const float CardsHeight = 15;
@@ -26,14 +26,16 @@ public sealed class ElsaKit : HeroKit {
 
     public override void ShowCharge(Node mark, bool isReady) {
         if (selectCardsDic.Count == 0 || isReady == mark.Active) return;
-        if (!isReady) {
-            mark.Active = false;
-            cardController?.Node.Active = false;
-        }
+        if (!isReady) HideCards();
         else if (Hero.canBeAtk) {
             mark.Active = true;
             cardController?.Show();
         }
+    }
+
+    private void HideCards() {
+        Hero.powerStorageSymbol?.Active = false;
+        cardController?.Node.Active = false;
     }
 
     public override CharacterEnemy? ChooseTarget(EnemyManager enemies) {

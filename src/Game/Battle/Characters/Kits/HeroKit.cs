@@ -79,6 +79,12 @@ public abstract class HeroKit : Component {
         return all[0];
     }
 
+    /// <summary>A blow at close range: it hurts, and knocks the enemy away from the hero.</summary>
+    protected void Strike(CharacterBase enemy, DamageInfo hit, bool isJumpAtk = false) {
+        enemy.TakeDamage(hit, isJumpAtk);
+        enemy.BeatBack(Space.Normalize(enemy.Node.Position - Node.Position) * Hero.beatBack);
+    }
+
     /// <summary>Shows a shield bursting, and returns the enemies that it reaches.</summary>
     protected List<CharacterBase> ShieldPush() {
         ParticleManager.PlayParticle("IceShieldPush", Node.Position.Flat(1), Node.Rotation);

@@ -11,9 +11,13 @@ public sealed class RedHoodKit : HeroKit {
     private const int SplitPieces = 3;
     private const float SprayDamageScale = 1.2f;
     private const float JumpBackDistance = 5;
+    private const float JumpBackHeight = 1.4f;
+    private const string BlastPrefix = "Player_Explosion";
 
     /// <summary>The shot that rides under each lob while she holds her own prop.</summary>
     [Authored] public Template? prankBulletPrb;
+    /// <summary>How the bomb in her hand looks with each element.</summary>
+    [Authored] public List<NamedMaterial> materials = [];
     /// <summary>She aims at the farthest enemy in reach.</summary>
     public bool remoteAtkTarget;
     /// <summary>Further blasts that her lobs leave, with strength and duration.</summary>
@@ -21,10 +25,41 @@ public sealed class RedHoodKit : HeroKit {
     /// <summary>Their order.</summary>
     public List<Template> otherExplosionKey = [];
 
+    /// <summary>The blast of her plain lobs, if a skill has changed it.</summary>
+    private Template? explosion;
+
     public override void Init(CharacterPlayer hero) {
         base.Init(hero);
         hero.bulletLayer = BattleLayers.BulletFlyPlayer;
         hero.onFireAttack.Add(AttackOthers);
+        SetMaterial("Fire");
+    }
+
+    /// <summary>Her plain lobs end in another blast for the rest of the run.</summary>
+    public void ChangeExplosion(string path) => explosion = Templates.Load(path);
+
+    public void RestoreExplosion() => explosion = null;
+
+    /// <summary>Adds or removes a patch that her lobs leave. One that she has already only gets the new values.</summary>
+    public void AddExplosion(string name, bool isAdd, float damageScale, float duration) {
+        if (Templates.Load("Bullet/" + name) is not { } patch) return;
+        otherExplosion.Remove(patch);
+        otherExplosionKey.Remove(patch);
+        if (isAdd) {
+            otherExplosion[patch] = new(damageScale, duration);
+            otherExplosionKey.Add(patch);
+        }
+        SetMaterial(otherExplosionKey is [.., var newest] ? newest.Name.Replace(BlastPrefix, "") : "Fire");
+    }
+
+    public void ChangeExplosionDamageAndDuration(string name, float addDamage, float addDuration) {
+        if (Templates.Load("Bullet/" + name) is { } patch && otherExplosion.TryGetValue(patch, out var now))
+            otherExplosion[patch] = new(now.damageScale + addDamage, now.duration + addDuration);
+    }
+
+    private void SetMaterial(string element) {
+        if (materials.Find(look => look.name == element) is not { } found) return;
+        Hero.model?.Find("model/body/armR/bomb")?.Get<MeshView>()?.Material = found.material;
     }
 
     public override void ShowCharge(Node mark, bool isReady) {
@@ -46,6 +81,12 @@ public sealed class RedHoodKit : HeroKit {
     public override int ChooseClip(int ordinaryClip) {
         if (!Hero.IsCharged) return ordinaryClip;
         return Hero.ClipOf(Has(Skill_Type.AllTargetAttack) ? Skill_Type.AllTargetAttack : Skill_Type.Stingy) ?? ordinaryClip;
+    }
+
+    public override void PrepareShot(BulletBase bullet) {
+        // Pooled lobs keep the blast of their last throw.
+        if (bullet is BulletHigh lob && Hero.bulletPrb is { } plain && lob.Node.Name == plain.Name)
+            lob.explosionPrb = explosion ?? plain.Tree.Get<BulletHigh>()?.explosionPrb;
     }
 
     public override void OnShot(BulletBase bullet, AdditionInfo? buff) {
@@ -132,8 +173,16 @@ public sealed class RedHoodKit : HeroKit {
         float time = Hero.atkCd * (1 - firstEvent.Time / length);
         if (time <= 0) return;
         Hero.canChangeStatus = false;
-        Tween.Timer(Node, time).InSteps()
-            .OnUpdate(() => Node.Position -= Node.Forward * (JumpBackDistance / time * Time.StepLength))
-            .OnKill(() => Hero.canChangeStatus = true);
+        Tween.Timer(Node, time).Ease(Ease.Linear).InSteps()
+            .OnUpdate(progress => {
+                Node.Position -= Node.Forward * (JumpBackDistance / time * Time.StepLength);
+                Hero.model?.LocalPosition = Vector3.UnitY * (JumpBackHeight * MathF.Sin(progress * MathF.PI));
+            })
+            .OnKill(() => {
+                if (Hero.Gone) return;
+                Hero.model?.LocalPosition = Vector3.Zero;
+                // A stun during the leap holds her until it ends.
+                if (!Hero.ContainsBuff(AdditionType.Breaking)) Hero.canChangeStatus = true;
+            });
     }
 }

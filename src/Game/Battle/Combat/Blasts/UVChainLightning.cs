@@ -11,12 +11,17 @@ public sealed class UVChainLightning : Component {
     [Authored] public float yOffset;
 
     private Line line = null!;
+    private float templateOffset;
 
-    protected override void OnCreated() => line = Node.GetOrAdd<Line>();
+    protected override void OnCreated() {
+        line = Node.GetOrAdd<Line>();
+        templateOffset = yOffset;
+    }
 
     protected override void OnEnabled() {
         start = target = null;
         startPos = targetPot = null;
+        yOffset = templateOffset;
         line.Points.Clear();
     }
 

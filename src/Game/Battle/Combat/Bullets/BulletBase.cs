@@ -126,6 +126,13 @@ public partial class BulletBase : Component {
         if (followInfo.traget.Alive()) Node.LookAt(followInfo.traget.Position.Flat(Node.Position.Y));
     }
 
+    /// <summary>For this flight, a shot of the hero passes walls and enemies at full strength.</summary>
+    public void PassThroughEverything() {
+        Node.Layer = BattleLayers.BulletGhost_Player;
+        autoRecycle = false;
+        penetratScale = 1;
+    }
+
     /// <summary>Parks the bullet where it is.</summary>
     public void Delay() => speedScale = 0;
 

@@ -26,6 +26,8 @@ public class BulletHigh : BulletBase {
     /// <summary>How far it rises above the hand.</summary>
     [Authored] public float fixedHight = 6;
     public float fixedHightScale = 1;
+    /// <summary>A shorter throw is flatter in proportion, so that it can land close by; 0 for always the full height.</summary>
+    [Authored] public float fullHeightDistance;
     [Authored] public float maxG = 300;
     [Authored] public BulletHighType bulletHighType;
     /// <summary>What this throw set off where it came down.</summary>
@@ -58,6 +60,7 @@ public class BulletHigh : BulletBase {
         if (isRandom) speed *= 1 + Rng.Game.Range(-0.3f, 0);
         float distance = (target - place).Flat().Length();
         float rise = fixedHight * fixedHightScale;
+        if (distance < fullHeightDistance) rise *= distance / fullHeightDistance;
         float root = speed * (MathF.Sqrt(rise + place.Y) + MathF.Sqrt(rise)) / distance;
         g = 2 * root * root;
         // Also for NaN, when the target lies straight below.

@@ -45,5 +45,7 @@ public sealed class EnergyShootBullet : BulletBase {
         alreadyHit.Clear();
         this.RemoveEventListener();
         base.OnDisabled();
+        // A rider is switched off with its lob, and would wake up again with it.
+        if (bulletType == EnergyBulletType.Rider && !Node.Gone) Recycle();
     }
 }

@@ -56,26 +56,8 @@ partial class CharacterEnemy {
         MusicManager.PlaySound("Sound/sound_shoot_" + (sound is 10 or 12 ? 15 : sound));
         lastAtkTime = Time.Now;
         if (bulletPrb is null || !muzzle.Alive()) return;
-        var from = muzzle.Position;
-        Vector3 right = Node.Right;
-        Vector3 forward = Node.Forward;
-        Vector3 euler = Node.Euler;
-        foreach (float x in Offset(frontAtk)) Shoot(from + x * right, muzzle.Rotation);
-        float[] sides = Offset(2 * sideAtk);
-        for (int i = 0; i < sides.Length; i++) Shoot(from + sides[i / 2] * forward, Turned(i % 2 == 0 ? 90 : -90));
-        foreach (float x in Offset(behindAtk)) Shoot(from + x * right, Turned(-180));
-        Slopes(slopeAtk, 0);
-        Slopes(behindSlopeAtk, 180);
-
-        Quaternion Turned(float yaw) => Space.Turn(euler with { Y = euler.Y + yaw });
-        void Shoot(Vector3 position, Quaternion rotation) => Fire(bulletPrb.Name, position, rotation, isRandomShot: false);
-        void Slopes(int pairs, float yaw) {
-            int step = 90 / (pairs + 1);
-            for (int i = 1; i <= pairs; i++) {
-                Shoot(from, Turned(yaw - i * step));
-                Shoot(from, Turned(yaw + i * step));
-            }
-        }
+        var pattern = new VolleyPattern(frontAtk, slopeAtk, sideAtk, behindSlopeAtk, behindAtk);
+        foreach (var (position, rotation) in pattern.Shots(muzzle.Position, Node.Rotation)) Fire(bulletPrb.Name, position, rotation, isRandomShot: false);
     }
 
     /// <summary>num+scale+splitCount+splitDelay: the next bullets burst into others.</summary>

@@ -14,7 +14,11 @@ public sealed partial class GameManager : Component {
     /// <summary>Keys and logs for developers.</summary>
     [Authored] public bool noSDK;
     /// <summary>What lines are made of: aiming, rims of blasts, lasers.</summary>
-    public List<Material> lrs = [new() { Kind = "glow" }, new() { Kind = "glow" }, new() { Kind = "glow" }];
+    public List<Material> lrs = [
+        new() { Kind = "glow" }, new() { Kind = "glow" }, new() { Kind = "glow" },
+        // The hammers of fire, ice, poison and thunder.
+        Material.Parse("#FF7A2EC0"), Material.Parse("#7FDBFFC0"), Material.Parse("#8BE03AC0"), Material.Parse("#FFF06AC0"),
+    ];
     public int selectChapter = -1;
     public SchemaType selectSchemaType;
     /// <summary>Revives left.</summary>

@@ -1,0 +1,7 @@
+namespace Lanternwood.Game;
+
+[Record]
+public sealed class NamedMaterial {
+    [Authored] public string name = "";
+    [Authored] public Material material = new();
+}

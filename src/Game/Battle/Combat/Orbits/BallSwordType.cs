@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum BallSwordType { Circling = 1, Flying }

@@ -1,0 +1,20 @@
+namespace Lanternwood.Game;
+
+/// <summary>Turns the holders of all that circles the hero at a steady rate, whichever way he faces.</summary>
+[Order(10)] // After the hero has turned in this step.
+public sealed class OrbitSpinner : Component {
+    [Authored] public Node? swords, balls;
+    /// <summary>Degrees a second. Shields are children of this node itself.</summary>
+    [Authored] public float shieldSpeed, swordSpeed, ballSpeed;
+
+    protected override void OnStep() => Turn();
+    protected override void OnLate() => Turn();
+
+    private void Turn() {
+        Node.Rotation = Yaw(shieldSpeed);
+        swords?.Rotation = Yaw(swordSpeed);
+        balls?.Rotation = Yaw(ballSpeed);
+
+        static Quaternion Yaw(float speed) => Space.Yaw(Time.Now * speed % 360);
+    }
+}
