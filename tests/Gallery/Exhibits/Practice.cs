@@ -5,7 +5,8 @@ namespace Lanternwood.Gallery.Exhibits;
 
 /// <summary>
 /// The practice hall: a hero to steer among real enemies. A picture or a film of it shows a short play of its own, the same each time;
-/// "practice:Alibaba throw close" shows one part of it from near by.
+/// "practice:Alibaba throw close" shows one part of it from near by ("near": less so). Numbers are skills, and with a "p" props:
+/// "practice:Alice charge 1005 1007 p1001 near".
 /// </summary>
 public sealed class Practice : Exhibit {
     private const int Rows = 16;
@@ -16,18 +17,23 @@ public sealed class Practice : Exhibit {
         ["walk"] = [(0, [Key.W]), (0.4f, [Key.D]), (0.9f, [Key.D, Key.S]), (1.3f, [Key.A]), (1.8f, [])],
         ["throw"] = [(0, [Key.W]), (0.2f, [])],
         ["hurt"] = [],
-        ["master"] = [(0, []), (1.6f, [Key.D]), (2, [])],
-        ["shadow"] = [(0, []), (1.6f, [Key.D]), (2, [])],
+        // Against enemies that stand and hold out: a first attack after a walk, with rage and cards ready.
+        ["charge"] = [(0, [Key.W]), (0.3f, [])],
+        ["brawl"] = [(0, [Key.W]), (1.1f, [])],
         ["still"] = [(0, [])],
         ["monsters"] = [(0, [])],
     };
 
     public override float Moment => 0.1f;
-    public override IEnumerable<string> Subjects => ["Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba master", "Alibaba shadow", "Alibaba monsters", "Alice walk", "RedHood walk", "Elsa walk", "Elsa fight", "RedHood fight", "Bobby walk"];
+    public override IEnumerable<string> Subjects => [
+        "Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba fight 2001 2003 2004 2005 2007 2010 2011", "Alibaba fight p1002", "Alibaba monsters",
+        "Alice charge", "Alice charge 1005 1007 1008 1019", "RedHood fight", "RedHood fight 3001 3003 3008 3028 p1003",
+        "Elsa fight", "Elsa charge 4010", "Elsa charge 4020", "Bobby charge", "Bobby brawl 5001 5015 5021",
+    ];
 
     public override void Build() {
         string[] words = Subject.Split(' ');
-        bool isClose = words[^1] == "close";
+        bool isClose = words[^1] is "close" or "near";
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-practice-").FullName);
         DataCoder.Init();
         BattleLayers.Init();
@@ -47,25 +53,31 @@ public sealed class Practice : Exhibit {
         var hero = GameManager.instance.player = Templates.Load("Hero/" + words[0])!.Make(null, static h => h.Position = new(0, 0, 4)).Get<CharacterPlayer>()!;
         var camera = View(new(0, 0, 13));
         if (isClose) {
-            camera.Size = 5;
+            camera.Size = words[^1] == "close" ? 5 : 15;
             camera.Node.Add<Follower>(f => f.Hero = hero.Node);
         }
         foreach (var (id, x, z) in ((int, float, float)[])[(1001, -5, 16), (1003, 4, 19), (1002, 0, 22), (1005, 6, 12)])
             EnemyManager.instance.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), id);
         hero.Node.Add<Player>(p => p.Play = plays[words[1]]);
         // A run's start clears what it finds.
-        Tween.Timer(hero.Node, 0.05f).OnComplete(() => Prepare(hero, words[1]));
+        Tween.Timer(hero.Node, 0.05f).OnComplete(() => Prepare(hero, words[1], words[2..]));
     }
 
-    private static void Prepare(CharacterPlayer hero, string play) {
-        if (play == "master") {
-            var skills = SkillManager.instance;
-            (skills.frontAtk, skills.sideAtk, skills.slopeAtk, skills.continuousAtk, skills.maxCatapultWall, hero.penetratScale) = (2, 1, 1, 1, 2, 0.67f);
-            hero.bulletAttribute.AddRange([ElementAttribute.FIRE, ElementAttribute.ICE]);
+    private static void Prepare(CharacterPlayer hero, string play, string[] gifts) {
+        foreach (string gift in gifts) {
+            if (int.TryParse(gift, out int skill)) SkillManager.instance.AddSkill((Skill_Type)skill, isAdd: true, isSave: false);
+            else if (int.TryParse(gift.TrimStart('p'), out int prop)) PropManager.instance.AddProp((Prop_Item)prop, isSave: false, isAdd: true);
         }
-        else if (play == "shadow") {
-            PropManager.instance.propList[Prop_Item.阿里巴巴专属] = 1;
-            hero.anim!.AddEvent("Atk", 0.16f, "DoOtherEvent", 0);
+        if (play is "charge" or "brawl") {
+            hero.lastAtkTime = -10;
+            hero.Get<BobbyKit>()?.AddRageValue(100);
+            foreach (var enemy in EnemyManager.instance.enemyList) {
+                enemy.FSMAI.Enabled = false;
+                enemy.FSMAI.ChangeStatusImmediately(FSMStatus.Idle, float.PositiveInfinity);
+                Tweens.Kill(enemy.FSMAI);
+                enemy.maxHp = 3000;
+                enemy.SetHp(enemy.maxHp);
+            }
         }
         if (play != "hurt") return;
         hero.againstDeath = false;

@@ -235,10 +235,14 @@ partial class CharacterPlayer {
         if (isLevelUp) LevelUp();
     }
 
-    /// <summary>The final death: the hero is removed.</summary>
+    /// <summary>The final death: the run pays its experience, and the hero is removed.</summary>
     public void SureDead() {
         hpBarBind?.SetRectEnable(false);
         Tween.Timer(this, RemovalDelay).OnComplete(Node.Destroy);
+        var profile = UserDataManager.instance;
+        int experience = profile.CalculateExp(LevelManager.instance.chapter, LevelManager.instance.Level);
+        profile.AddAcountExp(experience);
+        profile.AddRoleExp(playerRole, experience);
     }
 
     public void PlayerDeadResetData() {

@@ -2,7 +2,7 @@ using static Lanternwood.Game.RunBook;
 
 namespace Lanternwood.Game;
 
-// Gaining and releasing cards. Fire, thunder and poison are buffs that attack at once; ice is a shield that attacks when it breaks.
+// Releasing cards. Fire, thunder and poison are buffs that attack at once; ice is a shield that attacks when it breaks.
 partial class ElsaKit {
     /// <summary>The ice attacks deal twice the shield's size.</summary>
     private const float IceDamageScale = 2;
@@ -10,18 +10,6 @@ partial class ElsaKit {
     private const int IceRingShots = 16;
     private const float IceRingSpeed = 20;
     private const float SecondRingDelay = 0.15f;
-
-    /// <summary>Gives her a card, or replaces its buff with that of another level.</summary>
-    public void SetCard(FSMCardsStatus card, AdditionInfo buff) {
-        selectCardsDic[card] = buff;
-        cardController?.AddSelectCard(card);
-    }
-
-    public void RemoveCard(FSMCardsStatus card) {
-        selectCardsDic.Remove(card);
-        cardController?.RemoveSelectCard(card);
-        if (selectCardsDic.Count == 0) HideCards();
-    }
 
     [Operation]
     public void ReleaseCards(int cardsStatusId) {

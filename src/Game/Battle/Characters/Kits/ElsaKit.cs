@@ -25,17 +25,16 @@ public sealed partial class ElsaKit : HeroKit {
     }
 
     public override void ShowCharge(Node mark, bool isReady) {
-        if (selectCardsDic.Count == 0 || isReady == mark.Active) return;
-        if (!isReady) HideCards();
+        bool isShown = isReady && selectCardsDic.Count > 0;
+        if (isShown == mark.Active) return;
+        if (!isShown) {
+            mark.Active = false;
+            cardController?.Node.Active = false;
+        }
         else if (Hero.canBeAtk) {
             mark.Active = true;
             cardController?.Show();
         }
-    }
-
-    private void HideCards() {
-        Hero.powerStorageSymbol?.Active = false;
-        cardController?.Node.Active = false;
     }
 
     public override CharacterEnemy? ChooseTarget(EnemyManager enemies) {

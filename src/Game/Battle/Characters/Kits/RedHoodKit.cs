@@ -25,39 +25,16 @@ public sealed class RedHoodKit : HeroKit {
     /// <summary>Their order.</summary>
     public List<Template> otherExplosionKey = [];
 
-    /// <summary>The blast of her plain lobs, if a skill has changed it.</summary>
-    private Template? explosion;
-
     public override void Init(CharacterPlayer hero) {
         base.Init(hero);
         hero.bulletLayer = BattleLayers.BulletFlyPlayer;
         hero.onFireAttack.Add(AttackOthers);
-        SetMaterial("Fire");
+        UpdateMaterial();
     }
 
-    /// <summary>Her plain lobs end in another blast for the rest of the run.</summary>
-    public void ChangeExplosion(string path) => explosion = Templates.Load(path);
-
-    public void RestoreExplosion() => explosion = null;
-
-    /// <summary>Adds or removes a patch that her lobs leave. One that she has already only gets the new values.</summary>
-    public void AddExplosion(string name, bool isAdd, float damageScale, float duration) {
-        if (Templates.Load("Bullet/" + name) is not { } patch) return;
-        otherExplosion.Remove(patch);
-        otherExplosionKey.Remove(patch);
-        if (isAdd) {
-            otherExplosion[patch] = new(damageScale, duration);
-            otherExplosionKey.Add(patch);
-        }
-        SetMaterial(otherExplosionKey is [.., var newest] ? newest.Name.Replace(BlastPrefix, "") : "Fire");
-    }
-
-    public void ChangeExplosionDamageAndDuration(string name, float addDamage, float addDuration) {
-        if (Templates.Load("Bullet/" + name) is { } patch && otherExplosion.TryGetValue(patch, out var now))
-            otherExplosion[patch] = new(now.damageScale + addDamage, now.duration + addDuration);
-    }
-
-    private void SetMaterial(string element) {
+    /// <summary>The bomb in her hand shows the element of her newest patch.</summary>
+    public void UpdateMaterial() {
+        string element = otherExplosionKey is [.., var newest] ? newest.Name.Replace(BlastPrefix, "") : "Fire";
         if (materials.Find(look => look.name == element) is not { } found) return;
         Hero.model?.Find("model/body/armR/bomb")?.Get<MeshView>()?.Material = found.material;
     }
@@ -81,12 +58,6 @@ public sealed class RedHoodKit : HeroKit {
     public override int ChooseClip(int ordinaryClip) {
         if (!Hero.IsCharged) return ordinaryClip;
         return Hero.ClipOf(Has(Skill_Type.AllTargetAttack) ? Skill_Type.AllTargetAttack : Skill_Type.Stingy) ?? ordinaryClip;
-    }
-
-    public override void PrepareShot(BulletBase bullet) {
-        // Pooled lobs keep the blast of their last throw.
-        if (bullet is BulletHigh lob && Hero.bulletPrb is { } plain && lob.Node.Name == plain.Name)
-            lob.explosionPrb = explosion ?? plain.Tree.Get<BulletHigh>()?.explosionPrb;
     }
 
     public override void OnShot(BulletBase bullet, AdditionInfo? buff) {
