@@ -12,6 +12,7 @@ partial class AliceKit {
     private const int RoomWithoutLeap = 10103;
     private const int FirstLeapLesson = 10104;
     private const int LastLeapLesson = 10105;
+    private const string LeapClip = "MoveSkill";
     private const float LeapSpeed = 30;
     private const float ShortestLeap = 0.2f;
     private const float LongestLeap = 0.5f;
@@ -83,7 +84,7 @@ partial class AliceKit {
     private Tween TakeOff() {
         Hero.canChangeStatus = false;
         Hero.FaceTarget();
-        Hero.anim?.SetTrigger("MoveSkill");
+        Hero.anim?.SetTrigger(LeapClip);
         Hero.collider.Enabled = false;
         float time = Math.Clamp(Vector3.Distance(Node.Position, lockPot) / LeapSpeed, ShortestLeap, LongestLeap);
         Hero.SetAnimSpeedScale(ClipLanding / time);
@@ -94,6 +95,8 @@ partial class AliceKit {
         MusicManager.PlaySoundA("Sound/sound_alice_jump");
         ParticleManager.PlayParticle("fx_role_1_jump", Node.Position, Node.Rotation);
         Hero.SetAnimSpeedScale(1);
+        // The flight runs in steps and the clip in frames, so a short leap arrives before its clip does.
+        if (Hero.anim?.Current() is { Name: LeapClip } clip && clip.Time * clip.Length < ClipLanding) Hero.anim.Play(LeapClip, start: ClipLanding / clip.Length);
         Hero.collider.Enabled = !Hero.isDead;
     }
 

@@ -1,0 +1,57 @@
+namespace Lanternwood.Game.Tests;
+
+public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
+    // In multiples of her attack, for enemies ahead, at 45 degrees, behind, and ahead but 9 away. Every roll would be a crit.
+    [Theory]
+    [InlineData("", new[] { 1, 0, 0, 0 })]
+    [InlineData("2_60_1_0", new[] { 2, 2, 0, 0 })]
+    [InlineData("1_180_1.5_1", new[] { 2, 2, 2, 2 })]
+    [InlineData("1_30_1.1_0_1", new[] { 2, 0, 0, 2 })]
+    public void Sweeps_hit_their_fan_and_crit_only_as_told(string args, int[] lost) {
+        var enemies = Posts((0, 4), (4, 4), (0, -5), (0, 9));
+        player.roleDataInfo.crit = 1;
+        kit.RangeAttack(args);
+        Assert.Equal(lost.Select(share => share * Attack), enemies.Select(Lost));
+    }
+
+    [Theory]
+    [InlineData(9)]
+    [InlineData(20)]
+    public void A_leap_lands_strikes_once_and_gives_control_back(float distance) {
+        var enemy = Posts((0, distance))[0];
+        Own(Skill_Type.JUMP_ATK_VERTIGO);
+        Leap(enemy);
+        Frames(4);
+        Assert.False(player.collider.Enabled || player.canChangeStatus);
+        Until(() => Lost(enemy) > 0, frames: 30);
+        Assert.Equal(distance - 5, player.Node.Position.Z, 0.01f);
+        Assert.Equal((Space.Round(Attack * 1.6f), true, false), (Lost(enemy), enemy.ContainsBuff(AdditionType.Vertigo), enemy.CanJump()));
+        Until(() => player.canChangeStatus, frames: 15);
+        Assert.Equal((true, 1), (player.collider.Enabled, player.anim!.Speed));
+    }
+
+    [Fact]
+    public void A_landing_pulls_sends_waves_and_lets_the_swords_fly() {
+        var enemies = Posts((0, 12), (-9, 7));
+        enemies[1].isUnMove = false;
+        foreach (var skill in (Skill_Type[])[Skill_Type.JUMP_ATK_DRAG, Skill_Type.JUMP_ATK_SWORDKEE, Skill_Type.ALICE_ELEMENT_POWER, Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD]) Own(skill);
+        SkillManager.instance.swordkeeNum = 8;
+        SkillManager.instance.skillTypeDataDic[Skill_Type.JUMP_ATK_SWORDKEE].skillLevel = 2;
+        Leap(enemies[0]);
+        Until(() => player.collider.Enabled, frames: 30);
+        Assert.Equal(Enumerable.Repeat((int)(Attack * Math.Pow(RunBook.Basis(Skill_Type.JUMP_ATK_SWORDKEE), 2)), 8), Shots().Select(static s => s.finalDamageInfo.damage));
+        Frames(18);
+        Assert.Equal(-5, enemies[1].Node.Position.X, 0.5f);
+        Assert.Equal((4, false), (Node.AllInScene<BallSwordSkillBase>().Count, player.swords!.Active));
+        Frames(30);
+        Assert.Equal((0, true), (Node.AllInScene<BallSwordSkillBase>().Count, player.swords.Active));
+        Assert.True(enemies[0].ContainsBuff(AdditionType.Fire) && enemies[0].ContainsBuff(AdditionType.IceSpeedDown));
+    }
+
+    private void Leap(CharacterEnemy enemy) {
+        player.enemyTarget = enemy;
+        enemy.CanJump(true);
+        kit.lockPot = enemy.Node.Position - Vector3.UnitZ * 5;
+        kit.JumpHack();
+    }
+}

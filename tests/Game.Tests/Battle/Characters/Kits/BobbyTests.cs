@@ -1,0 +1,59 @@
+namespace Lanternwood.Game.Tests;
+
+public sealed class BobbyTests() : KitArena<BobbyKit>("Bobby") {
+    [Theory]
+    [InlineData(null, 1.5f)]
+    [InlineData(10f, 0)]
+    [InlineData(2.1f, 0)]
+    public void A_sprint_ends_at_the_first_enemy_or_rock(float? rock, float share) {
+        var enemy = Posts((0, 22))[0];
+        if (rock is { } z) Barrier(0, z);
+        WalkAndStop();
+        Until(() => player.anim!.Current().Name is "Atk5" or "Sprint", frames: 10);
+        Until(() => player.anim!.IsIn("Idle"), frames: 35);
+        Assert.Equal(Space.Round(share * Attack), Lost(enemy));
+        Assert.InRange(player.Node.Position.Z, (rock ?? 21) - 4, (rock ?? 21) - 1);
+        Assert.True(player.canChangeStatus && kit.curRageValue > 15 && !player.ContainsBuff(AdditionType.免疫击晕));
+    }
+
+    [Fact]
+    public void The_spin_can_be_steered_and_lasts_as_long_as_the_rage() {
+        var behind = Posts((0, -3))[0];
+        Own(Skill_Type.RotateAttack);
+        kit.AddRageValue(100);
+        WalkAndStop();
+        Until(() => kit.isRotate, frames: 20);
+        Hold(Key.D);
+        Frames(15);
+        Hold();
+        Assert.True(kit.isRotate && player.Node.Position.X > 1.5f);
+        Frames(50);
+        Until(() => !kit.isRotate, frames: 15);
+        Assert.Equal((4 * Space.Round(Attack * RunBook.Basis(Skill_Type.RotateAttack)), false), (Lost(behind), kit.isInRage));
+    }
+
+    [Fact]
+    public void The_great_strike_spends_the_rage_and_only_it_has_the_raised_crit_rate() {
+        var enemy = Posts((0, 5))[0];
+        Own(Skill_Type.GreatStrike);
+        Own(Skill_Type.Violence);
+        SkillTableInfo.Of(Skill_Type.Violence)!.basis = 1;
+        kit.AddRageValue(100);
+        WalkAndStop();
+        Until(() => Lost(enemy) > 0, frames: 50);
+        Assert.Equal((2 * Space.Round(Attack * RunBook.Basis(Skill_Type.GreatStrike)), 0, false), (Lost(enemy), player.critRate.finalValue, kit.isInRage));
+    }
+
+    [Fact]
+    public void Hammers_strike_one_after_the_other_and_then_return() {
+        var enemy = Posts((0, 15))[0];
+        foreach (var skill in (Skill_Type[])[Skill_Type.Hammer_Ice, Skill_Type.Hammer_Fire, Skill_Type.Bobby_ELEMENT_POWER]) Own(skill);
+        (SkillManager.instance.skillElementList, SkillManager.instance.skillElementCd) = ([], 0.3f);
+        Frames(20);
+        kit.ReleaseHammer();
+        Frames(24);
+        Assert.Equal((true, false, false), (enemy.ContainsBuff(AdditionType.Fire), enemy.ContainsBuff(AdditionType.IceSpeedDown), player.swords!.Active));
+        Frames(22);
+        Assert.True(enemy.ContainsBuff(AdditionType.IceSpeedDown) && player.swords.Active);
+    }
+}
