@@ -9,6 +9,11 @@ public sealed class Chooser {
     /// <summary>Does nothing unless such a panel is on top and ready.</summary>
     public void Answer(Screen screen) {
         if (Screen.Top is GetPropPanel) screen.Tap("GetPropPanel/take");
+        else if (Screen.Top is ElsaFirstSkillPanel first) {
+            // The cards slide in.
+            screen.Wait(first.AnimationSpeed + 0.1f);
+            screen.Tap($"ElsaFirstSkillPanel/slot[{whims.Below(0, 4)}]/card");
+        }
         else if (Screen.Top is ChooseSkillPanel { chooseSKillItemsList: [{ btnSkill.Interactable: true }, ..] cards }) screen.Tap(cards.MaxBy(Appeal)!.btnSkill);
     }
 

@@ -31,10 +31,8 @@ partial class SkillManager {
         }
     }
 
-    protected override void OnFrame() => AdvanceHammerQueue();
-
-    private void AdvanceHammerQueue() {
-        if (skillElementList is null || GameManager.instance.player is not { Gone: false, swords: { } swords }) return;
+    private void AdvanceHammerQueue(CharacterPlayer hero) {
+        if (skillElementList is null || hero.swords is not { } swords) return;
         float sinceStrike = Time.Now - lastSkillTime;
         if (skillElementList.Count == 0) {
             if (sinceStrike >= HammerReturnTime) swords.Active = true;

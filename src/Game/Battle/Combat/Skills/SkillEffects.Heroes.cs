@@ -85,13 +85,15 @@ partial class SkillEffects {
     /// <summary>Sets the patch of an element that her lobs leave, with its upgrades; or takes it away if its skill is not owned.</summary>
     private void AddExplosion(RedHoodKit redHood, string element, Skill_Type skill, float extraDamage, float duration) {
         if (Templates.Load("Bullet/Player_Explosion" + element) is not { } patch) return;
-        if (!book.IsHaveSkill(skill)) {
+        if (book.IsHaveSkill(skill)) {
+            if (!redHood.otherExplosion.ContainsKey(patch)) redHood.otherExplosionKey.Add(patch);
+            redHood.otherExplosion[patch] = new(RunBook.Basis(skill) + extraDamage, duration);
+        }
+        else {
             redHood.otherExplosion.Remove(patch);
             redHood.otherExplosionKey.Remove(patch);
-            return;
         }
-        if (!redHood.otherExplosion.ContainsKey(patch)) redHood.otherExplosionKey.Add(patch);
-        redHood.otherExplosion[patch] = new(RunBook.Basis(skill) + extraDamage, duration);
+        redHood.UpdateMaterial();
     }
 
     private void AddExplosiveRangeLevel(SkillChange change) {

@@ -5,7 +5,7 @@ public sealed class RedHoodTests() : KitArena<RedHoodKit>("RedHood") {
     public void A_lob_hits_at_every_distance_in_her_reach() {
         var enemy = Posts((0, 5))[0];
         for (float distance = 1.4f; distance < player.atkDis.finalValue; distance += 0.8f) {
-            enemy.mover!.WarpTo(new(0, 0, distance));
+            enemy.Node.Position = new(0, 0, distance);
             Frames(2);
             int before = Lost(enemy);
             player.FireAttack();
