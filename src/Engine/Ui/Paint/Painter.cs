@@ -87,9 +87,21 @@ public sealed class Painter {
             for (int i = 0; i < parts.Count; i++) {
                 if (parts[i] is Mask { Enabled: true } mask) Clip(node, mask);
             }
-            for (int i = 0; i < node.Children.Count; i++) Visit(node.Children[i]);
+            bool isList = clip != noClip && node.Get<LayoutGroup>() is not null;
+            for (int i = 0; i < node.Children.Count; i++) {
+                if (!isList || !IsScrolledAway(node.Children[i])) Visit(node.Children[i]);
+            }
         }
         (alpha, squash, shift, grey, clip, clipRadius) = (alphaBefore, squashBefore, shiftBefore, greyBefore, clipBefore, radiusBefore);
+    }
+
+    /// <summary>Culls the rows of a long list. A row may draw up to half its size beyond its rectangle.</summary>
+    private bool IsScrolledAway(Node row) {
+        if (row.Rect is not { } rect || row.Get<LayoutFree>() is not null) return false;
+        var middle = (row.ToWorld(new((rect.Min + rect.Max) / 2, 0)) * squash + shift).AsVector2();
+        var gap = Vector2.Abs(middle - new Vector2(clip.X, clip.Y)) - new Vector2(clip.Z, clip.W);
+        var reach = rect.Size * row.Scale.AsVector2();
+        return gap.X > reach.X || gap.Y > reach.Y;
     }
 
     private void Paint(Node node, Graphic graphic) {

@@ -11,7 +11,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
     [Authored] public Text curMaterialNum = null!, upgradeNeedCoin = null!;
     /// <summary>The stones that a reforge costs, on each of its buttons.</summary>
     [Authored] public List<Text> breakMaterialNum = [];
-    [Authored] public Image itemIcon = null!, lockImg = null!;
+    [Authored] public Image itemIcon = null!, lockImg = null!, aura = null!;
     [Authored] public EntryList entryEffectList = null!;
     [Authored] public List<Button> resetEntryBtnList = [];
     /// <summary>Locked and unlocked; star earned and star open.</summary>
@@ -100,6 +100,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
         breakBtn.Node.Active = row.quality == EquipInfo.Gold && data.breakNum < Manager.GetMaxBreakNum() && type != DetailMode.Result;
         quailty.Value = row.QualityName;
         quailty.Color = EquipLooks.QualityColor(row.quality);
+        aura.Color = quailty.Color.WithAlpha(0.7f);
         itemName.Value = row.Name;
         story.Value = row.Description;
         equipLv.Value = EquipLooks.TierLine(data);

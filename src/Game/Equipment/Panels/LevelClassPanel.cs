@@ -12,6 +12,7 @@ public sealed class LevelClassPanel : BasePanel {
     /// <summary>The piece as it will be.</summary>
     [Authored] public EquipItem promotedItem = null!;
     [Authored] public Text txt_lv = null!, txt_breakNum = null!, txt_oriDiamond = null!, txt_promotionDiamond = null!, txt_normalDiamond = null!;
+    [Authored] public Text nameNow = null!, nameAfter = null!;
     [Authored] public Animator ani = null!;
     [Authored] public Button btn_buy = null!;
     /// <summary>Switched off while the show runs.</summary>
@@ -49,6 +50,8 @@ public sealed class LevelClassPanel : BasePanel {
         if (selectEquip is null || GetNewClassEquip() is not { } promoted) return;
         entryEffectList.ShowPromotionPreview(selectEquip, promoted);
         promotedItem.Init(promoted, EquipItemUse.Icon);
+        nameNow.Value = selectEquip.Name;
+        nameAfter.Value = promoted.Name;
     }
 
     public void ClearSelectEquip() {
