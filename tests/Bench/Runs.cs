@@ -20,6 +20,9 @@ public sealed class Runs : IBench {
             IsImmortal = args.Contains("immortal"),
             Player = args.Contains("novice") ? Walker.Novice : args.Contains("careful") ? Walker.Careful : Walker.Master,
         };
+        foreach (string word in args) {
+            if (char.IsLetter(word[0]) && Enum.TryParse(word, ignoreCase: true, out PlayerRole hero)) Players.Choose(hero);
+        }
         var runs = new List<Journey.Run>();
         long start = Stopwatch.GetTimestamp();
         while (runs.Count < count) {

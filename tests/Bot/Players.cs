@@ -6,8 +6,12 @@ namespace Lanternwood.Bot;
 public static class Players {
     /// <summary>Makes a new player one who owns and has chosen a hero. A player who has chosen before stays as he is.</summary>
     public static void ChooseFirstHero(PlayerRole hero = PlayerRole.ALIBABA) {
+        if (!UserDataManager.instance.SelectPlayer.Value) Choose(hero);
+    }
+
+    /// <summary>The player owns this hero and has chosen him.</summary>
+    public static void Choose(PlayerRole hero) {
         var profile = UserDataManager.instance;
-        if (profile.SelectPlayer.Value) return;
         profile.UnlockRole(hero);
         profile.SeeRole(hero);
         profile.SelectRole(hero);

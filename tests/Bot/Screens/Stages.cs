@@ -22,10 +22,10 @@ public static class Stages {
     }
 
     /// <summary>From the menu into a new run of the chapter played last, whatever energy is left.</summary>
-    public static void StartRun(this Screen screen) {
+    public static void StartRun(this Screen screen, SchemaType mode = SchemaType.NormalSchema) {
         BattleDataManager.instance.isContinueGameRecord = false;
-        BattleDataManager.instance.Mode.Value = SchemaType.NormalSchema;
-        GameManager.instance.selectSchemaType = SchemaType.NormalSchema;
+        BattleDataManager.instance.Mode.Value = mode;
+        GameManager.instance.selectSchemaType = mode;
         UserDataManager.instance.ClearCurAdFairyCount();
         UserDataManager.instance.ClearCurAdFairyReplyHpCount();
         GameManager.instance.StartGame(UserDataManager.instance.LastChapter.Value);
