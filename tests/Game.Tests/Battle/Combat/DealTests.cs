@@ -32,8 +32,15 @@ public sealed class DealTests : SkillWorld {
     public void A_deal_that_repeats_a_card_may_be_rolled_again_once() {
         Open("PropDeal");
         var panel = screen.Until<ChooseSkillPanel>();
+        DesktopChannel.HasAds = false;
+        screen.Until(static () => !AdManager.instance.isAdsLoad);
+        var profile = UserDataManager.instance;
+        profile.AddDiamond(9 - (int)profile.DiamondValue);
         screen.Tap("ChooseSkillPanel/reroll");
-        screen.Until(() => !panel.isAgainTakeSkill, frames: 2000);
+        Assert.True(panel.isAgainTakeSkill);
+        profile.AddDiamond(1);
+        screen.Tap("ChooseSkillPanel/reroll");
+        Assert.Equal(0, profile.DiamondValue);
         screen.Wait(1);
         Assert.Equal((3, 1, false), (panel.skill_Prop_List.Distinct().Count(), panel.propNum, screen.IsShown("reroll")));
     }

@@ -36,6 +36,7 @@ public abstract class SkillWorld : ScreenWorld {
         StaticGroup<EnemyData>.Infos[5999] = new() { Id = 5999, type = EnemyType.Light, model = 105, size = 1, hp = hp, ai = [600, 600, 600, 0, 0] };
         var enemy = EnemyManager.instance.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), 5999)!.Get<CharacterEnemy>()!;
         enemy.isUnMove = true;
+        EnemyManager.instance.AddEnemyBuff(enemy, AdditionType.免疫爆头);
         // Until it has its health and can be hurt.
         screen.Wait(0.2f);
         return enemy;

@@ -171,7 +171,7 @@ public sealed class ChooseSkillPanel : BasePanel {
     [Operation]
     public void OnLookAdClick() {
         EventTracker.TrackEvent("RenewSkills_AD_click", "");
-        Reroll();
+        AdManager.instance.ShowAd("Renew Skills", Reroll, null, "");
     }
 
     private void Reroll() {
