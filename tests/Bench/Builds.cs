@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Lanternwood.Bot;
 using Lanternwood.Engine;
@@ -9,6 +10,11 @@ namespace Lanternwood.Bench;
 public sealed class Builds : IBench {
     private const int Enemies = 20, FirstEnemy = 1001, Kinds = 10;
     private const int WarmUpSteps = 250;
+
+    private const double SlowStep = 8;
+
+    private long dealt;
+    private int slowSteps;
 
     public void Run() {
         foreach (var role in (PlayerRole[])[PlayerRole.ALICE, PlayerRole.ALIBABA, PlayerRole.LittleRedRidingHood, PlayerRole.Elsa, PlayerRole.Bobby]) {
@@ -24,7 +30,11 @@ public sealed class Builds : IBench {
             Equip(role);
             Fill();
             for (int i = 0; i < WarmUpSteps; i++) Step();
+            float start = Time.Now;
+            dealt = 0;
+            slowSteps = 0;
             IBench.Measure($"{role} with {SkillManager.instance.skill_TypesList.Count} skill levels: a step", Step);
+            Console.WriteLine($"  {dealt / (Time.Now - start):0} damage a second, {slowSteps} steps over {SlowStep} ms");
             Loop.End();
         }
     }
@@ -48,10 +58,15 @@ public sealed class Builds : IBench {
         }
     }
 
-    private static void Step() {
+    private void Step() {
         var hero = GameManager.instance.player;
         hero.currentHp = hero.maxHp;
-        foreach (var enemy in EnemyManager.instance.enemyList) enemy.currentHp = enemy.maxHp;
+        foreach (var enemy in EnemyManager.instance.enemyList) {
+            dealt += enemy.maxHp - enemy.currentHp;
+            enemy.currentHp = enemy.maxHp;
+        }
+        long start = Stopwatch.GetTimestamp();
         Loop.Frame(Time.StepLength);
+        if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > SlowStep) slowSteps++;
     }
 }

@@ -64,7 +64,7 @@ public sealed class Walker {
             return Leave(here);
         }
         float stay = Danger(here, default);
-        if (stay < Greed) return Sees(hero) ? default : Approach(here);
+        if (stay < Greed) return CanAttack(hero) ? default : Approach(here);
         if (whims.Chance(Slips)) return ways[whims.Below(0, ways.Length)];
         var best = Vector2.Zero;
         foreach (var way in ways) {
@@ -75,11 +75,19 @@ public sealed class Walker {
         return best;
     }
 
+    /// <summary>Standing here would hit someone, or begin a leap or a sprint that does.</summary>
+    private static bool CanAttack(CharacterPlayer hero) {
+        if (!hero.enemyTarget.Alive()) return false;
+        bool shootsStraight = hero.kit is AlibabaKit or ElsaKit;
+        if (hero.TargetDistance <= hero.atkDis.finalValue) return !shootsStraight || Sees(hero, 1u << BattleLayers.Brrier);
+        if (!hero.isWalk) return false;
+        return hero.kit is BobbyKit ? Sees(hero, 1u << BattleLayers.Brrier | 1u << BattleLayers.Water, radius: 1) : hero.enemyTarget.CanJump();
+    }
+
     /// <summary>Nothing stands between the hero and his target.</summary>
-    private static bool Sees(CharacterPlayer hero) {
-        if (!hero.enemyTarget.Alive()) return true;
-        Vector3 from = hero.Node.Position.Flat(0.5f), way = hero.enemyTarget.Node.Position.Flat(0.5f) - from;
-        return !Physics.Ball(from, 0.5f, way, way.Length(), 1u << BattleLayers.Brrier, out _);
+    private static bool Sees(CharacterPlayer hero, uint blockers, float radius = 0.5f) {
+        Vector3 from = hero.Node.Position.Flat(0.5f), way = hero.enemyTarget!.Node.Position.Flat(0.5f) - from;
+        return !Physics.Ball(from, radius, way, way.Length(), blockers, out _);
     }
 
     private Vector2 Approach(Vector2 here) {

@@ -32,8 +32,7 @@ public sealed class DealTests : SkillWorld {
     public void A_deal_that_repeats_a_card_may_be_rolled_again_once() {
         Open("PropDeal");
         var panel = screen.Until<ChooseSkillPanel>();
-        DesktopChannel.HasAds = false;
-        screen.Until(static () => !AdManager.instance.isAdsLoad);
+        AdManager.instance.用来检查广告是否加载的广告组 = null;
         var profile = UserDataManager.instance;
         profile.AddDiamond(9 - (int)profile.DiamondValue);
         screen.Tap("ChooseSkillPanel/reroll");
