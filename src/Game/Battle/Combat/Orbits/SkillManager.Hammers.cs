@@ -71,6 +71,6 @@ partial class SkillManager {
         effect.Get<Animator>()?.Play("fx_Bobby_Skill01", start: 0);
         var hammer = Array.Find(hammers, h => h.Element == element);
         effect.GetBelow<Trail>(inactive: true)?.Colors = new((0, hammer.Trail.WithAlpha(0)), (0.1f, hammer.Trail), (1, hammer.Trail.WithAlpha(0)));
-        effect.Find("swing/hammer/model/head")?.Get<MeshView>()?.Material = GameManager.instance.lrs[hammer.Material];
+        effect.Find("plane/swing/hammer/model/head")?.Get<MeshView>()?.Material = GameManager.instance.lrs[hammer.Material];
     }
 }

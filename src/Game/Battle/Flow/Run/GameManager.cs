@@ -17,7 +17,7 @@ public sealed partial class GameManager : Component {
     public List<Material> lrs = [
         new() { Kind = "glow" }, new() { Kind = "glow" }, new() { Kind = "glow" },
         // The hammers of fire, ice, poison and thunder.
-        Material.Parse("#FF7A2EC0"), Material.Parse("#7FDBFFC0"), Material.Parse("#8BE03AC0"), Material.Parse("#FFF06AC0"),
+        Material.Parse("#FF7A2EC0"), Material.Parse("#7FDBFFC0"), Material.Parse("#8BE03AC0"), Material.Parse("#8F78FFC0"),
     ];
     public int selectChapter = -1;
     public SchemaType selectSchemaType;
