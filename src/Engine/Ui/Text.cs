@@ -179,7 +179,7 @@ public sealed class Text : Graphic, ISized {
 
     private Color? Faded(Color? color) => color?.WithAlpha(color.Value.A * Color.A);
 
-    private bool Fits(Vector2 box) => lines.Height <= box.Y + 0.01f && lines.Width <= box.X + 0.01f;
+    private bool Fits(Vector2 box) => lines.Height <= box.Y + 0.01f && lines.Width <= box.X + 0.01f && !lines.SplitsWord;
 
     protected internal override void Paint(Painter painter) {
         if (value.Length == 0 || Node.Rect is null) return;

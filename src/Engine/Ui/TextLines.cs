@@ -14,7 +14,8 @@ internal sealed class TextLines {
 
     private const int FirstPunctuation = 0x2000;
 
-    private bool splitsWord;
+    /// <summary>A word was too long for a line, and goes on in the next.</summary>
+    public bool SplitsWord { get; private set; }
 
     public readonly List<Character> Characters = [];
     public readonly List<TextLine> Lines = [];
@@ -68,7 +69,7 @@ internal sealed class TextLines {
     public void Break(float size, float width, float spacing) {
         Lines.Clear();
         Width = 0;
-        splitsWord = false;
+        SplitsWord = false;
         float height = size * Glyphs.LineHeight;
         var characters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Characters);
         int start = 0;
@@ -79,7 +80,7 @@ internal sealed class TextLines {
             if (i > start && MayBreak(characters[i - 1].Code, character.Code)) lastBreak = i;
             float advance = character.Advance * size;
             if (x + advance > width + 0.01f && i > start && character.Code is not (' ' or '\n')) {
-                splitsWord |= lastBreak <= start;
+                SplitsWord |= lastBreak <= start;
                 int next = lastBreak > start ? lastBreak : i;
                 End(characters, next);
                 // What goes down to the next line starts at its left.
@@ -108,14 +109,14 @@ internal sealed class TextLines {
 
     /// <summary>Breaks again at the least width that needs no more lines, so that the last line is no orphan.</summary>
     public void Balance(float size, float spacing) {
-        if (Lines.Count < 2 || splitsWord) return;
+        if (Lines.Count < 2 || SplitsWord) return;
         int count = Lines.Count;
         float narrow = Width / 2;
         float wide = Width;
         while (wide - narrow > 1) {
             float middle = (narrow + wide) / 2;
             Break(size, middle, spacing);
-            if (Lines.Count > count || splitsWord) narrow = middle;
+            if (Lines.Count > count || SplitsWord) narrow = middle;
             else wide = middle;
         }
         Break(size, wide, spacing);

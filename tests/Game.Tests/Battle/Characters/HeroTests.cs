@@ -314,4 +314,14 @@ public sealed class HeroTests : HeroArena {
         Frames(20);
         Assert.Null(Node.Named("Shadow_Player"));
     }
+
+    [Fact]
+    public void AFinalDeathPaysTheRunsExperienceAndRemovesHim() {
+        var account = UserDataManager.instance.AccountInfo.Value;
+        var before = (account.accountLv, account.curExp);
+        hero.SureDead();
+        Assert.NotEqual(before, (account.accountLv, account.curExp));
+        Frames(105);
+        Assert.True(hero.Gone);
+    }
 }

@@ -11,11 +11,11 @@ partial class SkillManager {
     private const float HammerEffectSize = 5;
 
     /// <summary>In the order in which they strike. <c>Material</c> is a place in <see cref="GameManager.lrs"/>.</summary>
-    private static readonly (ElementAttribute Element, Skill_Type Skill, Color Trail, int Material)[] hammers = [
-        (ElementAttribute.FIRE, Skill_Type.Hammer_Fire, new(1, 50 / 255f, 0), 3),
-        (ElementAttribute.ICE, Skill_Type.Hammer_Ice, new(0, 200 / 255f, 200 / 255f), 4),
-        (ElementAttribute.POISON, Skill_Type.Hammer_Poison, new(1, 0, 1), 5),
-        (ElementAttribute.THUNDER, Skill_Type.Hammer_Thunder, new(1, 1, 0), 6),
+    private static readonly (ElementAttribute Element, Skill_Type Skill, string Template, Color Trail, int Material)[] hammers = [
+        (ElementAttribute.FIRE, Skill_Type.Hammer_Fire, "FireHammer", new(1, 50 / 255f, 0), 3),
+        (ElementAttribute.ICE, Skill_Type.Hammer_Ice, "IceHammer", new(0, 200 / 255f, 200 / 255f), 4),
+        (ElementAttribute.POISON, Skill_Type.Hammer_Poison, "PoisonHammer", new(1, 0, 1), 5),
+        (ElementAttribute.THUNDER, Skill_Type.Hammer_Thunder, "ThunderHammer", new(1, 1, 0), 6),
     ];
 
     /// <summary>The strikes that wait; none until the skill for them is taken.</summary>
@@ -23,6 +23,13 @@ partial class SkillManager {
     /// <summary>Seconds between two strikes.</summary>
     public float skillElementCd;
     public float lastSkillTime;
+
+    /// <summary>Adds or removes the pair of hammers of an element that circles the hero.</summary>
+    public void ElementHammer(ElementAttribute element, bool isAdd) {
+        var hammer = Array.Find(hammers, h => h.Element == element);
+        if (hammer.Template is null || Player is not { } hero) return;
+        CreateBallSword(hammer.Template, element, Space.Round(Basis(hammer.Skill) * hero.damageValueInfo.finalValue), isAdd, OrbitHolder.Swords);
+    }
 
     /// <summary>Queues a strike for each hammer that the run owns.</summary>
     public void PushElenmentHammer() {

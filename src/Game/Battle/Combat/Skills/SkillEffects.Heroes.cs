@@ -160,10 +160,10 @@ partial class SkillEffects {
 
     private void ApplyBobby(SkillChange change, BobbyKit bobby) {
         switch (change.Skill) {
-            case Hammer_Fire: Orbit(change, "FireHammer", ElementAttribute.FIRE, OrbitHolder.Swords); break;
-            case Hammer_Ice: Orbit(change, "IceHammer", ElementAttribute.ICE, OrbitHolder.Swords); break;
-            case Hammer_Thunder: Orbit(change, "ThunderHammer", ElementAttribute.THUNDER, OrbitHolder.Swords); break;
-            case Hammer_Poison: Orbit(change, "PoisonHammer", ElementAttribute.POISON, OrbitHolder.Swords); break;
+            case Hammer_Fire: book.ElementHammer(ElementAttribute.FIRE, change.IsAdd); break;
+            case Hammer_Ice: book.ElementHammer(ElementAttribute.ICE, change.IsAdd); break;
+            case Hammer_Thunder: book.ElementHammer(ElementAttribute.THUNDER, change.IsAdd); break;
+            case Hammer_Poison: book.ElementHammer(ElementAttribute.POISON, change.IsAdd); break;
             case Absorb when book.IsHaveSkill(Absorb): hero.AdditionTrigger(LifeDrain.Buff(hero, change.Row.effect)); break;
             case Absorb: hero.StopPersistentBuff(AdditionType.Absorb); break;
             case Peppery: bobby.addRageMult += change.Basis; break;

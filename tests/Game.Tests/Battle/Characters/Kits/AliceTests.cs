@@ -48,6 +48,21 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
         Assert.True(enemies[0].ContainsBuff(AdditionType.Fire) && enemies[0].ContainsBuff(AdditionType.IceSpeedDown));
     }
 
+    [Theory]
+    [InlineData(10104, 12, false, "red")]
+    [InlineData(10105, 12, true, "green")]
+    [InlineData(10105, 5, false, "none")]
+    [InlineData(10111, 12, true, "none")]
+    public void A_line_teaches_the_leap_in_two_rooms(int room, float distance, bool isMarked, string line) {
+        var enemy = Posts((0, distance))[0];
+        var floor = LevelFloor.instance;
+        (floor.data, floor.isGuide) = (new() { Id = room }, true);
+        GameManager.instance.SetCurLevelFloor(floor);
+        enemy.CanJump(isMarked);
+        kit.DrawAliceJumpLine();
+        Assert.Equal(line, kit.aliceLine is not { Node.Active: true } shown ? "none" : shown.EndColor.R > shown.EndColor.G ? "red" : "green");
+    }
+
     private void Leap(CharacterEnemy enemy) {
         player.enemyTarget = enemy;
         enemy.CanJump(true);
