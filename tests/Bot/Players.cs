@@ -18,4 +18,10 @@ public static class Players {
         profile.SelectPlayer.Value = true;
         profile.SelectPlayer.Save();
     }
+
+    /// <summary>Finishes the chapters up to this one, and has seen the next one unlock.</summary>
+    public static void Finish(int lastChapter, SchemaType mode = SchemaType.NormalSchema) {
+        for (int chapter = 1; chapter <= lastChapter; chapter++) UserDataManager.instance.BestScoreRecord(chapter, LevelManager.maxLevel, mode);
+        if (ChapterManager.Record(mode, lastChapter + 1) is { state: ChapterState.JustOpened } next) next.SetState(ChapterState.Open);
+    }
 }

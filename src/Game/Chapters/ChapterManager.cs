@@ -78,6 +78,8 @@ public static partial class ChapterManager {
 
     public static ChapterRecord? Record(SchemaType mode, int chapter) => Records(mode).FirstOrDefault(record => record.Id == chapter);
     public static DynamicMopUpChapter? Expedition(int chapter) => MultiDynamicGroup<DynamicMopUpChapter>.Instance.GetInfoById(chapter);
+    /// <summary>Those of the released chapters.</summary>
+    public static List<DynamicMopUpChapter> Expeditions() => [.. Enumerable.Range(1, GetMaxChapterNum()).Select(Expedition).OfType<DynamicMopUpChapter>()];
     public static bool IsPassed(SchemaType mode, int chapter) => Record(mode, chapter)?.state == ChapterState.Passed;
 
     public static Score Best(SchemaType mode) => mode switch {

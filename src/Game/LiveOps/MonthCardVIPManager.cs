@@ -4,6 +4,7 @@ namespace Lanternwood.Game;
 public sealed class MonthCardVIPManager {
     public static MonthCardVIPManager instance { get; } = new();
 
+    public bool IsOpenMonthCard() => false;
     public bool IsMonthCardVip() => false;
     public bool IsCanGetEveryDayAward() => false;
 }

@@ -15,6 +15,15 @@ public static class Stages {
         screen.Frames(3);
     }
 
+    /// <summary>Builds the menu anew, as after a run, without its pop-ups.</summary>
+    public static void ReloadMenu(this Screen screen) {
+        var old = MainUI.instance;
+        ExTools.LoadScene("MainScene");
+        screen.Until(() => MainUI.instance is { } menu && menu != old);
+        screen.SkipPopUps();
+        screen.Frames(3);
+    }
+
     /// <summary>Lets a menu that has just been loaded start, and calls off the pop-up that it is about to show.</summary>
     public static void SkipPopUps(this Screen screen) {
         screen.Frames(1);

@@ -49,7 +49,7 @@ public static class EndlessManager {
     public static int BestFloor(PlayerRole hero) => UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(hero);
 
     public static RungState GetRoleEndlessRewardState(PlayerRole playerRole, int id) {
-        if (SingleDynamicGroup<DynamicRoleState>.Instance.GetInfoById((int)playerRole) is not { state: > 0 } || SingleDynamicGroup<DynamicEndlessReward>.Instance.GetInfoById(id) is not { } rung) return RungState.Ahead;
+        if (!UserDataManager.instance.HaveRole(playerRole) || SingleDynamicGroup<DynamicEndlessReward>.Instance.GetInfoById(id) is not { } rung) return RungState.Ahead;
         if (rung.StaticInfo.GiftOf(playerRole).type == EndlessGiftType.None) return RungState.Empty;
         if (rung.getPlayerList.Contains(playerRole)) return RungState.Claimed;
         return BestFloor(playerRole) >= rung.StaticInfo.lv ? RungState.Claimable : RungState.Ahead;

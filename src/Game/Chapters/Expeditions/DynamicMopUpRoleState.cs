@@ -4,4 +4,12 @@ namespace Lanternwood.Game;
 [SavedAs("DynamicMopUpRoleState")]
 public sealed class DynamicMopUpRoleState : DynamicInfo<RoleDataInfo> {
     public PlayerMopUpState playerMopUpState = PlayerMopUpState.NotMopUp;
+
+    public static DynamicMopUpRoleState? Of(PlayerRole hero) => SingleDynamicGroup<DynamicMopUpRoleState>.Instance.GetInfoById((int)hero);
+
+    public void Set(PlayerMopUpState state) {
+        if (playerMopUpState == state) return;
+        playerMopUpState = state;
+        Save();
+    }
 }
