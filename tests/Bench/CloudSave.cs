@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using Lanternwood.Engine;
+using Lanternwood.Game;
+using Lanternwood.Services;
+
+namespace Lanternwood.Bench;
+
+/// <summary>What the upload at a run's start costs the main thread.</summary>
+public sealed class CloudSave : IBench {
+    private const int Keys = 2000, Uploads = 9;
+
+    public void Run() {
+        string folder = Directory.CreateTempSubdirectory("lanternwood-").FullName;
+        Startup.Reset();
+        AppFolders.Init(folder);
+        Loop.Init(Resources.Locate());
+        Background.IsAwaited = false;
+        ServiceSettings.Init(BuiltInServices.Open);
+        VekUtils.Init();
+        Log.ErrorsOnly = true;
+        for (int i = 0; i < Keys; i++) DataCoder.SaveValue("record" + i, new Saving.Piece { level = i });
+        GameLoginManager.LogIn(type: 1);
+        MainThreadTime(static () => { }, static () => !GameLoginManager.IsInLoginOrOut);
+        DataCoder.Flush();
+
+        var times = new List<(double Sum, double Longest)>();
+        for (int i = 0; i < Uploads; i++) {
+            PerFrameCallbacker.TotalPlayedTimeBoost(60);
+            SyncCloudSaveQueryResult? result = null;
+            times.Add(MainThreadTime(() => VekGameService.UploadSave(answer => result = answer, autoSignInIfNeeded: false), () => result is not null));
+            if (result != SyncCloudSaveQueryResult.UploadSuccess) Console.WriteLine($"the upload ended with {result}");
+        }
+        Print($"first upload of {Keys} keys", times[0]);
+        Print("  later ones, median", times.Skip(1).Order().ElementAt(Uploads / 2));
+        Loop.End();
+        Startup.Reset();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Milliseconds of the call and of all frames until the end, and of the longest of them.</summary>
+    private static (double Sum, double Longest) MainThreadTime(Action start, Func<bool> isOver) {
+        List<double> spans = [Milliseconds(start)];
+        while (!isOver()) {
+            Thread.Sleep(16);
+            spans.Add(Milliseconds(static () => Loop.Frame(1 / 60f)));
+        }
+        return (spans.Sum(), spans.Max());
+    }
+
+    private static double Milliseconds(Action action) {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static void Print(string what, (double Sum, double Longest) time) =>
+        Console.WriteLine($"{what,-50} {time.Sum,8:0.000} ms on the main thread, at most {time.Longest:0.000} ms in one frame");
+}

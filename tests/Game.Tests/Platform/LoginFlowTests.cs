@@ -1,0 +1,120 @@
+using Lanternwood.Server;
+using static Lanternwood.Game.GameLoginPanelStatus;
+
+namespace Lanternwood.Game.Tests;
+
+public sealed class LoginFlowTests : OnlineWorld {
+    private List<string> LoginEvents => events.FindAll(static e => e.StartsWith("Login ", StringComparison.Ordinal));
+
+    private void LogInAndRestart() {
+        Launch();
+        LogInAtStart();
+        Launch();
+        server.Requests.Clear();
+    }
+
+    [Fact]
+    public void A_guest_starts_without_a_request_and_is_counted_once_when_he_binds_his_save() {
+        Launch(isOnline: false);
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        screen.Tap("LoginPanel/channel");
+        Assert.Equal("Login failed. Check your connection.", screen.Read("TipTxt"));
+        screen.Tap("LoginPanel/guest");
+        Assert.Equal((1, null), (starts, Login));
+        Assert.Empty(server.Requests);
+
+        Launch();
+        Assert.Equal(LoginOutcome.NotLoggedIn, Await<LoginOutcome>(done => {
+            GameLoginLogic.ShowLoginPanel(done);
+            Assert.False(screen.IsShown("LoginPanel/guest"));
+            screen.Tap("LoginPanel/close");
+        }));
+        for (int login = 0; login < 2; login++) {
+            Assert.Equal(LoginOutcome.Uploaded, Await<LoginOutcome>(done => {
+                GameLoginLogic.ShowLoginPanel(done);
+                PressLogIn();
+            }));
+        }
+        Assert.Equal(["Login 首次登录-游客", "Login 首次游客登录后-第1日绑定-渠道"], LoginEvents);
+        Assert.Equal(["1", "2"], RequestsTo("/Sync").Select(static request => request["archiveVersion"]));
+        Assert.Equal(["markid", "type", "name", "icon", "nonce", "timestamp", "gameid", "sign"], RequestsTo("/Login")[0].Fields.Keys);
+        Assert.Equal(0, starts);
+    }
+
+    [Fact]
+    public void A_failed_first_sync_logs_out_and_still_offers_guest_play() {
+        Launch();
+        SetFault(Fault.ServerError, "/Sync");
+        LogInAtStart();
+        Assert.Equal((含游客登录按钮, false, true, 0), (Login!.curStatus, GameLoginManager.IsLogin, GameLoginManager.IsGuestSave, starts));
+        SetFault(Fault.None);
+        PressLogIn();
+        Assert.Equal((1, true), (starts, GameLoginManager.IsOwnSave));
+        Assert.Equal(["Login 首次登录-失败-渠道", "Login 首次登录失败后-成功-渠道"], LoginEvents);
+    }
+
+    [Fact]
+    public void A_saved_login_starts_the_game_when_the_switch_window_is_over() {
+        LogInAndRestart();
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(99);
+        Assert.Equal((登录中含切换, 0), (Login!.curStatus, starts));
+        Frames(3);
+        Assert.Equal((null, 1), (Login, starts));
+        Assert.Single(server.Requests);
+    }
+
+    [Fact]
+    public void Switching_accounts_logs_out_and_the_held_answer_changes_nothing() {
+        LogInAndRestart();
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(50);
+        screen.Tap("LoginPanel/switch");
+        Frames(100);
+        Assert.Equal((不含游客登录按钮, false, 0), (Login!.curStatus, GameLoginManager.IsLogin, starts));
+    }
+
+    [Theory]
+    [InlineData(Fault.NotFound, 2, true)]
+    [InlineData(Fault.UnknownCode, 1, true)]
+    [InlineData(Fault.TokenError, 1, false)]
+    public void A_failed_automatic_login_asks_for_a_manual_one(Fault fault, int syncs, bool staysLoggedIn) {
+        LogInAndRestart();
+        SetFault(fault);
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(110);
+        Assert.Equal((不含游客登录按钮, syncs, staysLoggedIn, 0), (Login!.curStatus, RequestsTo("/Sync").Count, GameLoginManager.IsLogin, starts));
+    }
+
+    [Fact]
+    public void The_channel_decides_on_guests_on_the_button_and_on_a_login_at_every_start() {
+        Launch(settings: "Name=Huawei");
+        DesktopChannel.Flags = ChannelFlags.NoGuestLogIn;
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        Assert.Equal((false, "Log in with Huawei"), (screen.IsShown("guest"), screen.Read("channel")));
+        PressLogIn();
+        Assert.Equal(("Huawei-ann", "5", "ann"), (RequestsTo("/Login")[0]["markid"], RequestsTo("/Login")[0]["type"], ChannelLoginManager.LocalUser!.oriUserID));
+
+        Launch(settings: "Name=Huawei");
+        DesktopChannel.Flags = ChannelFlags.LogInAtEveryStart;
+        GameLoginLogic.CheckToAutoLogin();
+        screen.Until(() => starts == 1);
+        Assert.Equal(2, RequestsTo("/Login").Count);
+    }
+
+    [Fact]
+    public void Sign_ins_that_overlap_share_one_outcome_also_when_the_panel_is_closed_from_outside() {
+        Launch();
+        List<bool> answers = [];
+        VekGameService.SignIn(silent: false, answers.Add);
+        VekGameService.SignIn(silent: false, answers.Add);
+        UIManager.Instance.BackToLastPanel();
+        VekGameService.SignIn(silent: false, answers.Add);
+        PressLogIn();
+        Assert.Equal([false, false, true], answers);
+        Assert.Equal(LoginOutcome.LoggedIn, Await<LoginOutcome>(done => GameLoginLogic.CheckToLogin(done, manualSignIfNeeded: false)));
+        Assert.Single(RequestsTo("/Heartbeat"));
+    }
+}

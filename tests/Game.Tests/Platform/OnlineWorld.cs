@@ -1,0 +1,87 @@
+using Lanternwood.Bot;
+using Lanternwood.Server;
+using Lanternwood.Services;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The game's services and an empty canvas, talking to the test server over real HTTP. Begin with <see cref="Launch"/>.</summary>
+public abstract class OnlineWorld : GameWorld {
+    protected readonly Screen screen = new();
+    protected readonly TestServer server;
+    /// <summary>Analytics events of all launches, as "name value".</summary>
+    protected readonly List<string> events = [];
+    /// <summary>How often the login has let the game start since the launch.</summary>
+    protected int starts;
+
+    protected OnlineWorld() =>
+        server = new TestServer(new ServiceContext(Folder("server"), Path.Combine(Resources.Locate(), "services"), () => ServerTime ?? DateTimeOffset.UtcNow));
+
+    protected DateTimeOffset? ServerTime { get; set; }
+    protected static LoginPanel? Login => Screen.Top as LoginPanel;
+
+    /// <summary>Ends the running game and starts one on a data folder.</summary>
+    /// <param name="settings">More lines for services.ini.</param>
+    protected void Launch(string device = "data", string user = "ann", string settings = "", bool isOnline = true) {
+        Loop.End();
+        Startup.Reset();
+        Loop.Init(Resources.Locate());
+        Assert.True(AppFolders.Init(Folder(device)));
+        File.WriteAllText(Folder($"{device}/{ServiceSettings.FileName}"), $"{server.Settings}[Channel]\nUser={user}\n{settings}");
+        Background.IsAwaited = true;
+        StoredSettings.Init();
+        ServiceSettings.Init(openBuiltIn: null);
+        Device.Online = () => isOnline;
+        EventTracker.Tracked += (name, value) => events.Add($"{name} {value}".TrimEnd());
+        VekUtils.Init();
+        ObjectPool.Init();
+        new Node("Canvas").Add<Canvas>();
+        starts = 0;
+        GameLoginLogic.OnLoginPanelOpen = () => {
+            var panel = UIManager.Instance.Push<LoginPanel>(UIPanelType.LOGIN_PANEL)!;
+            panel.startGameCallfunc = () => starts++;
+            GameLoginLogic.loginCallbacker = panel;
+        };
+        Frames(5);
+    }
+
+    /// <summary>Presses the start screen's buttons and waits until the login has ended, however it ends.</summary>
+    protected void LogInAtStart() {
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        PressLogIn();
+    }
+
+    protected void PressLogIn() {
+        screen.Tap("LoginPanel/channel");
+        screen.Until(static () => Login?.curStatus != GameLoginPanelStatus.登录中);
+    }
+
+    /// <summary>Starts something that answers later, and waits for its one answer.</summary>
+    protected T Await<T>(Action<Action<T>> start) {
+        List<T> answers = [];
+        start(answers.Add);
+        screen.Until(() => answers.Count > 0);
+        Frames(5);
+        return Assert.Single(answers);
+    }
+
+    protected void SetFault(Fault fault, string path = "") {
+        server.Fault = fault;
+        server.FaultyPath = path;
+    }
+
+    protected List<ServiceRequest> RequestsTo(string pathEnd) => [.. server.Requests.Where(request => request.Path.EndsWith(pathEnd, StringComparison.Ordinal))];
+
+    /// <summary>Every file of a save folder with its content, but for the two clocks that always run.</summary>
+    protected string[] SaveFiles(string folder = "data/DC") {
+        DataCoder.Flush();
+        string[] clocks = [DataCoder.EncodeKey("P_P-T"), DataCoder.EncodeKey("-1WTLW")];
+        return [.. Directory.GetFiles(Folder(folder)).Where(file => !clocks.Contains(Path.GetFileName(file))).Order()
+            .Select(static file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file))}")];
+    }
+
+    public override void Dispose() {
+        server.Dispose();
+        base.Dispose();
+    }
+}

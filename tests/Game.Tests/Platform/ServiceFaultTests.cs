@@ -1,0 +1,60 @@
+using Lanternwood.Server;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>Every request against every fault of the test server. A new request is one more line in <see cref="Requests"/>.</summary>
+public sealed class ServiceFaultTests : OnlineWorld {
+    public static TheoryData<Fault> Faults() => [.. Enum.GetValues<Fault>()];
+
+    /// <summary>Each sends a request and tells whether it succeeded.</summary>
+    private static Dictionary<string, Action<Action<bool>>> Requests() => new() {
+        ["time"] = done => {
+            WebTime.IsWebTimeAvailable = false;
+            WebTime.WaitWebTimeRequestFinished(() => done(WebTime.IsWebTimeAvailable), resendRequestWhenNeeded: true);
+        },
+        ["keys"] = done => VekServerArgs.DownloadKeyValueData("", pairs => done(pairs is not null)),
+        ["list"] = done => VekServerArgs.QueryServerKeyListContain("testers", "ann", answer => done(answer is not null)),
+        ["login"] = done => NubiroLoginManager.Login(new UserGraph { userID = "Default-ann" }, _ => done(true), _ => done(false)),
+        ["sync"] = done => VekGameService.UploadSave(result => done(result == SyncCloudSaveQueryResult.UploadSuccess), autoSignInIfNeeded: false),
+        ["stream"] = done => NubiroLoginManager.CommitArchiveStream("1|001"u8.ToArray(), archiveVersion: 0, text => done(text.Length > 100), _ => done(false)),
+        ["heartbeat"] = done => GameLoginManager.CheckHeartBeat((result, _) => done(result == GameLoginRequestResult.Success)),
+        ["score"] = done => NubiroLoginManager.UploadScore("endless", 5, "", done),
+        ["rank"] = done => NubiroLoginManager.GetUserRank("endless", score => done(score is not null)),
+        ["activities"] = done => NubiroLoginManager.GetServerActivities(packs => done(packs is { IsArray: true })),
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void The_game_goes_on_hears_of_the_failure_once_and_keeps_its_save(Fault fault) {
+        Launch();
+        LogInAtStart();
+        string[] before = SaveFiles();
+        bool isHarmless = fault is Fault.None or Fault.Delay;
+        server.Delay = TimeSpan.FromMilliseconds(30);
+        SetFault(fault);
+        Background.IsAwaited = false;
+        foreach (var (name, send) in Requests()) {
+            List<bool> answers = [];
+            send(answers.Add);
+            Assert.True(SpinWait.SpinUntil(() => {
+                Loop.Frame(0.001f);
+                server.DropConnections();
+                return answers.Count > 0;
+            }, TimeSpan.FromSeconds(20)), $"{name} never answered");
+            Frames(3);
+            Assert.Equal((name, isHarmless), (name, Assert.Single(answers)));
+            // A token error ends the login, and nothing else may.
+            Assert.True(GameLoginManager.IsLogin || fault == Fault.TokenError);
+            GameLoginManager.IsLogin = true;
+            WebTime.Trust(Device.Clock());
+        }
+        if (!isHarmless) Assert.Equal(before, SaveFiles());
+    }
+
+    [Fact]
+    public void Plain_http_goes_to_this_machine_only() {
+        Launch(settings: "[Addresses]\nArgs=http://192.0.2.1/");
+        Assert.Null(Await<Dictionary<string, string>?>(static done => VekServerArgs.DownloadKeyValueData("", done)));
+        Assert.Contains(Lines, static line => line.Contains("not https"));
+    }
+}
