@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 using Lanternwood.Services;
@@ -30,8 +31,8 @@ public sealed class CloudSave : IBench {
             times.Add(MainThreadTime(() => VekGameService.UploadSave(answer => result = answer, autoSignInIfNeeded: false), () => result is not null));
             if (result != SyncCloudSaveQueryResult.UploadSuccess) Console.WriteLine($"the upload ended with {result}");
         }
-        Print($"first upload of {Keys} keys", times[0]);
-        Print("  later ones, median", times.Skip(1).Order().ElementAt(Uploads / 2));
+        Print($"upload of {Keys} keys: the first, at the login", times[0]);
+        Print("  later ones, at a run's start: median", times.Skip(1).Order().ElementAt(Uploads / 2));
         Loop.End();
         Startup.Reset();
         Directory.Delete(folder, recursive: true);
@@ -48,10 +49,21 @@ public sealed class CloudSave : IBench {
     }
 
     private static double Milliseconds(Action action) {
-        long start = Stopwatch.GetTimestamp();
+        double start = ThreadMilliseconds();
         action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return ThreadMilliseconds() - start;
     }
+
+    /// <summary>On Linux this thread's processor time, which a busy machine does not stretch; elsewhere the wall clock.</summary>
+    private static double ThreadMilliseconds() {
+        const int ThreadClock = 3;
+        long[] time = new long[2];
+        if (OperatingSystem.IsLinux() && clock_gettime(ThreadClock, time) == 0) return time[0] * 1e3 + time[1] / 1e6;
+        return Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+    }
+
+    [DllImport("libc")]
+    private static extern int clock_gettime(int clock, [Out] long[] secondsAndNanoseconds);
 
     private static void Print(string what, (double Sum, double Longest) time) =>
         Console.WriteLine($"{what,-50} {time.Sum,8:0.000} ms on the main thread, at most {time.Longest:0.000} ms in one frame");

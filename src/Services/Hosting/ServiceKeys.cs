@@ -14,7 +14,7 @@ public sealed record ServiceKeys(string GameKey, string CipherVector, string Pac
 
     public static ServiceKeys LoadOrCreate(StateFolder state) {
         try {
-            if (state.Read<ServiceKeys>(Kind, "") is { } kept && kept.IsWhole()) return kept;
+            if (state.Read<ServiceKeys>(Kind, "") is { } kept) return kept;
             var keys = Create();
             state.Write(Kind, "", keys);
             return keys;
@@ -25,9 +25,6 @@ public sealed record ServiceKeys(string GameKey, string CipherVector, string Pac
             return Create();
         }
     }
-
-    private bool IsWhole() => GameKey is { Length: KeyDigits } && CipherVector is { Length: VectorDigits } && CipherVector.All(char.IsAsciiHexDigit)
-        && !new[] { PackagePassword, SignPositions, PrivateKey, PublicKey }.Any(string.IsNullOrEmpty);
 
     private static ServiceKeys Create() {
         using var pair = ECDsa.Create(ECCurve.NamedCurves.nistP256);

@@ -3,15 +3,15 @@ using System.Text.Json;
 
 namespace Lanternwood.Services;
 
-/// <summary>What the services remember: one JSON file a record, in a folder that only its owner can read.</summary>
+/// <summary>What the services remember: one file a record, its checksum and its JSON, in a folder that only its owner can read.</summary>
 public sealed class StateFolder(string folder) {
     /// <summary>None for a record that is absent or damaged.</summary>
     public T? Read<T>(string kind, string id) where T : class {
-        try { return File.Exists(FileOf(kind, id)) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(FileOf(kind, id))) : null; }
-        catch (JsonException) {
-            Console.Error.WriteLine($"error: {FileOf(kind, id)} is damaged and ignored");
-            return null;
-        }
+        string file = FileOf(kind, id);
+        if (!File.Exists(file)) return null;
+        if (File.ReadAllText(file).Split('\n', 2) is [var checksum, var json] && checksum == Digest(json)) return JsonSerializer.Deserialize<T>(json);
+        Console.Error.WriteLine($"error: {file} is damaged and ignored");
+        return null;
     }
 
     /// <summary>Replaces the record in one step, so that a kill leaves the old one or the new one.</summary>
@@ -19,7 +19,8 @@ public sealed class StateFolder(string folder) {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         string draft = Path.Combine(folder, "draft");
-        File.WriteAllBytes(draft, JsonSerializer.SerializeToUtf8Bytes(record));
+        string json = JsonSerializer.Serialize(record);
+        File.WriteAllText(draft, $"{Digest(json)}\n{json}");
         File.Move(draft, FileOf(kind, id), overwrite: true);
     }
 
@@ -27,5 +28,5 @@ public sealed class StateFolder(string folder) {
     public static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 16));
 
     // Ids come from requests, so only their digest goes into a path.
-    private string FileOf(string kind, string id) => Path.Combine(folder, id.Length == 0 ? $"{kind}.json" : $"{kind}-{Digest(id)}.json");
+    private string FileOf(string kind, string id) => Path.Combine(folder, id.Length == 0 ? kind : $"{kind}-{Digest(id)}");
 }

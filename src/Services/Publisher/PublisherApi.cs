@@ -24,7 +24,7 @@ public sealed class PublisherApi(ServiceContext context) {
 
     /// <summary>A route that only sees signed requests whose token belongs to their user.</summary>
     public Route LoggedIn(string path, Func<ServiceRequest, Account, ServiceReply> answer) => Signed(path, request =>
-        FindAccount(request["userid"]) is { TokenDigests: { } sessions } account && sessions.Contains(StateFolder.Digest(request["token"]))
+        FindAccount(request["userid"]) is { } account && account.TokenDigests.Contains(StateFolder.Digest(request["token"]))
             ? answer(request, account)
             : Reply(PublisherCode.UnknownToken));
 

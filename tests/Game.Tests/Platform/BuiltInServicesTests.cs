@@ -32,6 +32,23 @@ public sealed class BuiltInServicesTests : ScreenWorld {
     }
 
     [Fact]
+    public void A_download_in_the_menu_survives_the_game_that_runs_on_behind_its_notice() {
+        Enter(Stage.Menu);
+        UserDataManager.instance.DiamondValue = 777;
+        LogIn();
+        Loop.End();
+        Startup.Reset();
+        Directory.Delete(Folder("data/DC"), recursive: true);
+        Enter(Stage.Menu);
+        LogIn();
+        screen.Wait(16);
+        screen.Press(Key.Escape);
+        Assert.True(Loop.QuitAsked || screen.CanTap("LoginPanel/exit"));
+        Enter(Stage.Menu);
+        Assert.Equal(777, UserDataManager.instance.DiamondValue);
+    }
+
+    [Fact]
     public void Damage_to_the_services_and_the_secrets_costs_a_login_but_not_the_save() {
         Enter(Stage.Menu);
         DataCoder.SaveValue("Progress", 7);

@@ -155,8 +155,16 @@ public static class NubiroLoginManager {
         }, body => server.Sender.HttpPost(null, path, body!, OnResponse, timeoutSeconds));
 
         void OnResponse(HttpResponse response) {
-            if (response.Data is { } bytes) Worker.Run(() => ReadReply(bytes, read), Finish);
-            else Finish(new(GameLoginRequestResult.Error_Network, null));
+            if (response.IsAnyError) {
+                Finish(new(GameLoginRequestResult.Error_Network, null));
+                return;
+            }
+            // A sync's reply holds a whole save: even copying it is left to the worker.
+            response.IsRetainRequest = true;
+            Worker.Run(() => ReadReply(response.Text, read), reply => {
+                response.DisposeRequest();
+                Finish(reply);
+            });
         }
 
         void Finish(Reply<T>? reply) {
@@ -171,8 +179,8 @@ public static class NubiroLoginManager {
     private static HttpContent AsJson(JsonObject request) =>
         new ByteArrayContent(DataCoder.textEncoding.GetBytes(Json.Text(request))) { Headers = { ContentType = new MediaTypeHeaderValue("application/json") } };
 
-    private static Reply<T> ReadReply<T>(byte[] bytes, Func<ToleranceJsonData, T?> read) where T : class {
-        var reply = new ToleranceJsonData(Json.Parse(DataCoder.textEncoding.GetString(bytes).TrimStart('\uFEFF')));
+    private static Reply<T> ReadReply<T>(string? text, Func<ToleranceJsonData, T?> read) where T : class {
+        var reply = new ToleranceJsonData(Json.Parse(text));
         var result = NubiroWire.CheckErrcode(reply["code"].AsInt);
         if (result != GameLoginRequestResult.Success) return new(result, null);
         return read(reply["data"]) is { } value ? new(result, value) : new(GameLoginRequestResult.Error_Other, null);
