@@ -13,6 +13,8 @@ public sealed class ServiceHost {
         IService[] services = [
             new TimeService(context),
             new RemoteKeyService(context),
+            new AdOrderService(context),
+            new NoticeService(context),
             new AccountService(publisher),
             new CloudSaveService(context, publisher),
             new RankService(context, publisher),

@@ -4,6 +4,10 @@ namespace Lanternwood.Game;
 public static class CorvaneTracker {
     public static void Init() { }
     public static void ReloadNeededSave() { }
+    public static void PostRequestAds(AdsType adsType, string adsScene, bool isReady) { }
+    public static void PostShowAds(AdsUnit unit, string adsScene, int duration) { }
+    public static void PostCloseAds(AdsUnit unit, string adsScene, int duration) { }
+    public static void PostClickAds(AdsUnit unit, string adsScene, int duration) { }
 
     public static CorvaneHttpResponse ConvertToCorvaneHttpResponse(HttpResponse response, int specSuccessCode) {
         var reply = new CorvaneHttpResponse { specSuccessCode = specSuccessCode };

@@ -43,7 +43,7 @@ public sealed class EventTrackerTests : OnlineWorld {
         EventTracker.TrackPlayerLevel(3);
         screen.Wait(1);
         Assert.Empty(calls);
-        Assert.All(server.Requests, static request => Assert.Empty(request.Fields));
+        Assert.All(server.Requests, static request => Assert.Empty(request.Fields.Keys.Except(["gameId", "table"])));
 
         GameManager.agreePrivacy.Value = true;
         Frames(1);

@@ -13,8 +13,13 @@ public abstract class OnlineWorld : GameWorld {
     /// <summary>How often the login has let the game start since the launch.</summary>
     protected int starts;
 
-    protected OnlineWorld() =>
-        server = new TestServer(new ServiceContext(Folder("server"), Path.Combine(Resources.Locate(), "services"), () => ServerTime ?? DateTimeOffset.UtcNow));
+    protected OnlineWorld() {
+        VekUtils.CopyDirectory(Path.Combine(Resources.Locate(), "services"), Folder("offers"), overwriteExisting: true);
+        server = new TestServer(new ServiceContext(Folder("server"), Folder("offers"), () => ServerTime ?? DateTimeOffset.UtcNow));
+    }
+
+    /// <summary>Changes what the server offers.</summary>
+    protected void Offer(string name, string json) => File.WriteAllText(Folder($"offers/{name}.json"), json);
 
     protected DateTimeOffset? ServerTime { get; set; }
     protected static LoginPanel? Login => Screen.Top as LoginPanel;

@@ -34,11 +34,11 @@ public sealed class AdManager : Component {
 
     protected override void OnCreated() {
         instance = this;
-        用来检查广告是否加载的广告组 ??= QueueOf(ProbeScene);
+        用来检查广告是否加载的广告组 ??= AdsManager.GetAdsQueue(ProbeScene);
     }
 
     protected override void OnFrame() {
-        bool isReady = 用来检查广告是否加载的广告组?.IsReady(0, false) == true;
+        bool isReady = 用来检查广告是否加载的广告组?.IsReady() == true;
         if (isReady == isAdsLoad) return;
         isAdsLoad = isReady;
         this.SendEvent(LoadStatusEvent, [isReady]);
@@ -57,13 +57,11 @@ public sealed class AdManager : Component {
         else if (VekChannelManager.IsAcceptAdsPolicy()) Play();
         else AskForConsent(Play);
 
-        void Play() => PlayVideo(new AdsPlacementInfo(sceneName, extraMessage, true), succeedAction, failAction);
+        void Play() => PlayVideo(new AdsPlacementInfo(sceneName, extraMessage, isInvisibleMode: true), succeedAction, failAction);
     }
 
-    private static AdsQueue? QueueOf(string sceneName) => AdsManager.GetAdsScene(sceneName) is { } scene ? AdsManager.GetQueue(scene.queueID) : null;
-
     private static bool HasPlayableAd(string sceneName) =>
-        QueueOf(sceneName)?.adsUnitsInfos is [var first, ..] && !first.placementID.StartsWith(PlaceholderPrefix, StringComparison.Ordinal);
+        AdsManager.GetAdsQueue(sceneName)?.adsUnitsInfos is [var first, ..] && !first.placementID.StartsWith(PlaceholderPrefix, StringComparison.Ordinal);
 
     private static void ChargeDiamonds(int price, Action succeedAction) {
         if (UserDataManager.instance.DiamondValue < price) {

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public readonly record struct AdsPlatformTypeKey(AdsPlatform platform, AdsType type);

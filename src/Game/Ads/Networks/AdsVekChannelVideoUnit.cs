@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public sealed class AdsVekChannelVideoUnit(AdsController controller) : AdsVekChannelUnit(controller, AdsType.Video);

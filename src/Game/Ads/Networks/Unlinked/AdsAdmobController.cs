@@ -1,0 +1,6 @@
+namespace Lanternwood.Game;
+
+/// <summary>Built without the network's library: every load fails at once.</summary>
+public sealed class AdsAdmobController : AdsController {
+    public AdsBaseUnit? GetAdsBaseUnitInShown(int unitID) => m_unitsInShown.GetValueOrDefault(unitID);
+}

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public sealed class AdsFacebookPageUnit : AdsLibraryUnit<AdsFacebookPageUnit>;

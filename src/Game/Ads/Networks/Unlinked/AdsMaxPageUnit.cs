@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public sealed class AdsMaxPageUnit : AdsLibraryUnit<AdsMaxPageUnit>;

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum AdsPreloadResult { NowReady, NeedLoading, ErrorByNoNet, ErrorByNoSuchScene }
