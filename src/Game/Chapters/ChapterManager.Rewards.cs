@@ -19,6 +19,8 @@ partial class ChapterManager {
     private static void MarkReached(SchemaType mode) {
         foreach (var step in Steps(mode)) {
             if (step.state != RewardState.Ahead || !step.StaticInfo.IsReachedBy(Best(mode))) continue;
+            // A row with faults has no grants; its step waits for a mended table.
+            if (step.StaticInfo.RewardsOf(mode).Length == 0) continue;
             step.state = RewardState.Claimable;
             step.Save();
         }

@@ -39,6 +39,12 @@ internal static class ChapterSamples {
     }
 
     [Sample]
+    private static void HubUnlocking(Screen screen) {
+        Profile.BestScoreRecord(1, LevelManager.maxLevel, SchemaType.NormalSchema);
+        screen.ReloadMenu();
+    }
+
+    [Sample]
     private static void HubLocked() => ChapterSelect.instance!.PageTo(SchemaType.NormalSchema, 3);
 
     [Sample]

@@ -125,6 +125,23 @@ public sealed class HubTests : HubWorld {
         Assert.Equal((true, true), (screen.IsShown("每日"), Hub.sevenDay.Get<Bubble>()!.Enabled));
     }
 
+    [Theory]
+    [InlineData("2030-05-08 00:00|2030-05-12 14:30", true, "2d2h29m")]
+    [InlineData("2030-05-08 00:00|2030-05-10 14:30", true, "2h29m59s")]
+    [InlineData("2030-05-11 00:00|2030-05-12 00:00", false, null)]
+    [InlineData("2030-05-08 00:00|2030-05-10 11:59", false, null)]
+    [InlineData("2030-05-08 00:00", false, null)]
+    [InlineData("soon|later", true, null)]
+    public void The_promotion_shows_within_its_local_dates(string dates, bool isShown, string? countdown) {
+        EnterHub();
+        Gear.Give(41);
+        TestClock.Set(new(2030, 5, 10, 12, 0, 1, TimeSpan.FromHours(2)));
+        VekServerArgs.LastSaveKeyValues["PromotionActivities"] = dates;
+        if (dates.StartsWith('s')) ExpectErrors("soon|later");
+        Hub.SetLevelUpBtnState();
+        Assert.Equal((isShown, countdown), (screen.IsShown("promotion"), screen.IsShown("promotion/time") ? screen.Read("promotion/time") : null));
+    }
+
     [Fact]
     public void The_time_gift_chain_offers_each_gift_for_an_hour_and_skips_owned_heroes() {
         EnterHub();

@@ -24,6 +24,8 @@ public sealed partial class ChapterSelect : Component {
     /// <summary>The page of each mode.</summary>
     public List<int> idxList = [0, 0, 0, 0];
     public List<ChapterSelectItem> galaxySelectItemList = [], heroSelectItemList = [], hellSelectItemList = [];
+    /// <summary>The pages of the cards that <see cref="RefrshItemPos"/> recycles.</summary>
+    public List<int> itemIndexList = [0, 1, 2];
     public List<MedalItem> medalItemsList = [];
     public float refreshActivityTimer = 3;
 
@@ -81,7 +83,7 @@ public sealed partial class ChapterSelect : Component {
         var pager = pageViews[(int)mode];
         for (int chapter = 1; chapter <= maxCount; chapter++) {
             var card = galaxySelectItem.Make(pager.content).Get<ChapterSelectItem>()!;
-            card.Node.Rect!.AnchoredPosition = new(Canvas.Width * (chapter - 0.5f), 0);
+            Place(card, page: chapter - 1);
             card.schemaType = mode;
             card.Init(chapter);
             Cards(mode).Add(card);
@@ -139,6 +141,18 @@ public sealed partial class ChapterSelect : Component {
 
     // The next frame takes the page from the pager, which ignores one that it lacks.
     private void SlideTo(int page) => Pager.pageToAni(page);
+
+    /// <summary>For a strip that recycles three cards: moves the first one that is out of sight next to the page shown.</summary>
+    public void RefrshItemPos() {
+        int slot = itemIndexList.FindIndex(page => Math.Abs(page - curIndex) >= 2);
+        if (slot < 0) return;
+        int to = itemIndexList[slot] > curIndex && curIndex > 0 ? curIndex - 1 : curIndex + 1;
+        if (to >= maxCount || itemIndexList.Contains(to)) return;
+        itemIndexList[slot] = to;
+        Place(galaxySelectItemList[slot], to);
+    }
+
+    private static void Place(ChapterSelectItem card, int page) => card.Node.Rect!.AnchoredPosition = new(Canvas.Width * (page + 0.5f), 0);
 
     public void RrfrshItemScale(bool haveAni) {
         foreach (var card in Cards(curSchemaType)) {

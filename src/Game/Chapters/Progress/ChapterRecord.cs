@@ -9,7 +9,7 @@ public abstract class ChapterRecord : DynamicInfo<ChapterTableInfo> {
     /// <summary>The same chapter is passed in the next easier mode.</summary>
     public abstract bool IsPassedBelow { get; set; }
 
-    public bool CanStart => state == ChapterState.Passed || (state == ChapterState.Open && IsPassedBelow);
+    public bool CanStart => StaticInfo.isOpen == 1 && (state == ChapterState.Passed || (state == ChapterState.Open && IsPassedBelow));
 
     public void SetState(ChapterState to) {
         state = to;

@@ -12,4 +12,6 @@ public sealed class ChapterRewardTable() : CheckedInfo("table/table_chapterRewar
     };
 
     public bool IsReachedBy(Score best) => best.maxChapter > chapter || (best.maxChapter == chapter && best.maxLv >= stageNumber);
+
+    protected override void LeaveOut() => (rewards, heroRewards, hellRewards) = ([], [], []);
 }
