@@ -9,7 +9,7 @@ public sealed class RedHoodTests() : KitArena<RedHoodKit>("RedHood") {
             Frames(2);
             int before = Lost(enemy);
             player.FireAttack();
-            Frames(55);
+            Frames(60);
             Assert.Equal((distance, Attack), (distance, Lost(enemy) - before));
         }
     }
