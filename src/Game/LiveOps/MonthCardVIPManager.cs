@@ -7,4 +7,5 @@ public sealed class MonthCardVIPManager {
     public bool IsOpenMonthCard() => false;
     public bool IsMonthCardVip() => false;
     public bool IsCanGetEveryDayAward() => false;
+    public void AddMonthCardVip(int numDays, int showType) { }
 }

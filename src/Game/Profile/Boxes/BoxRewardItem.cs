@@ -1,0 +1,40 @@
+namespace Lanternwood.Game;
+
+/// <summary>A small card of one reward.</summary>
+public sealed class BoxRewardItem : Component {
+    /// <summary>The icon, or for equipment the frame of its quality.</summary>
+    [Authored] public Image icon1 = null!;
+    /// <summary>The icon of a piece of equipment, and the finish that its quality lays over it.</summary>
+    [Authored] public Image icon2 = null!, finishImg = null!;
+    [Authored] public Text num = null!;
+
+    public BoxUnit? boxUnit;
+
+    /// <summary>Takes a card from the pool, hidden, and puts it last below the parent.</summary>
+    public static BoxRewardItem? Make(string poolName, Node parent, BoxUnit unit) {
+        var card = ObjectPool.GetInstance().GetObj(poolName, default, Quaternion.Identity, parent)?.Get<BoxRewardItem>();
+        card?.Node.ToFront();
+        card?.Init(unit);
+        return card;
+    }
+
+    /// <summary>Fills the card and hides it.</summary>
+    public void Init(BoxUnit unit) {
+        boxUnit = unit;
+        Node.Active = false;
+        Node.LocalScale = Vector3.One;
+        var piece = unit.IsEquipment ? EquipInfo.Of(unit.id) : null;
+        icon1.Picture = piece?.Frame ?? unit.Icon();
+        icon1.Node.LocalScale = new(piece is null ? 0.7f : 1);
+        icon2.Node.Active = piece is not null;
+        icon2.Picture = piece?.Icon;
+        finishImg.Picture = piece?.Finish;
+        num.Node.Active = unit.type != BoxUnitType.Prop;
+        num.Value = $"X{unit.num}";
+    }
+
+    public void ShowAni() {
+        Node.Active = true;
+        Get<Animator>()?.SetTrigger("ShowItem");
+    }
+}

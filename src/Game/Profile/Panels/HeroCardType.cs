@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>Where a hero's card stands.</summary>
+public enum HeroCardType { InList, Chosen }
