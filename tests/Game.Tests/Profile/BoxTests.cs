@@ -51,7 +51,7 @@ public sealed class BoxTests : ProfileWorld {
         Open("ItemsReceived");
         screen.Tap("CommonItemPanel/ok");
         CommonItemPanel.Open([new(BoxUnitType.Diamond, 0, 3), new(BoxUnitType.Coin, 0, 9)]);
-        Assert.Equal(["X3", "X9"], screen.Find("cards").GetAllBelow<BoxRewardItem>().Select(card => card.num.Value));
+        Assert.Equal(["X3", "X9"], screen.Find("CommonItemPanel/cards").GetAllBelow<BoxRewardItem>().Select(card => card.num.Value));
         Assert.Equal(0, Profile.CoinValue);
     }
 }

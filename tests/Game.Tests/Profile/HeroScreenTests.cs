@@ -38,6 +38,7 @@ public sealed class HeroScreenTests : ProfileWorld {
             screen.Tap("tabs/skills");
             Assert.True(screen.IsShown("skill1/Img_Skill") && screen.IsShown("skill2/Img_lock") && !screen.IsShown("tabs/skills/news"));
             screen.Tap("RoleDetail/back");
+            screen.Wait(0.3f);
         }
     }
 

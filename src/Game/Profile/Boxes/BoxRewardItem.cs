@@ -25,7 +25,8 @@ public sealed class BoxRewardItem : Component {
         Node.LocalScale = Vector3.One;
         var piece = unit.IsEquipment ? EquipInfo.Of(unit.id) : null;
         icon1.Picture = piece?.Frame ?? unit.Icon();
-        icon1.Node.LocalScale = new(piece is null ? 0.7f : 1);
+        // Pieces and props bring a frame of their own.
+        icon1.Node.LocalScale = new(piece is not null || unit.type == BoxUnitType.Prop ? 1 : 0.7f);
         icon2.Node.Active = piece is not null;
         icon2.Picture = piece?.Icon;
         finishImg.Picture = piece?.Finish;

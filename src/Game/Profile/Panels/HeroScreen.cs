@@ -73,7 +73,9 @@ public abstract class HeroScreen : Component, IDrag {
     protected void PlayOpening() {
         ResetPose();
         Node.LocalScale = new(SmallScale);
-        Tween.Scale(Node, 1, OpenTime).Unscaled();
+        // The list hides itself when this ends, so the screen must not be left before.
+        Node.GetOrAdd<Group>().Touchable = false;
+        Tween.Scale(Node, 1, OpenTime).Unscaled().OnComplete(ResetPose);
     }
 
     protected void ResetPose() {
