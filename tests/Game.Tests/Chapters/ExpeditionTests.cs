@@ -35,6 +35,7 @@ public sealed class ExpeditionTests : HubWorld {
         OpenList();
         PressTwice("MopUpPanel/collect");
         Assert.Equal((1, PlayerMopUpState.NotMopUp), (TaskAndAchiveManager.TotalMopUp, DynamicMopUpRoleState.Of(Hero)!.playerMopUpState));
+        Assert.InRange(Profile.CoinValue, 150, 219);
         Assert.Equal((ChapterMopUpState.CanMopUp, "2/3"), (Row(1).chapterMopUpState, Row(1).txt_dailyCount.Value));
     }
 
