@@ -24,6 +24,14 @@ public sealed class Material {
     public Color GetColor(string name) => colors.TryGetValue(name, out var own) || this == Global ? own : Global.GetColor(name);
     public void SetColor(string name, Color color) => colors[name] = color;
 
+    public void SetVector(string name, Vector4 vector) => colors[name] = new(vector.X, vector.Y, vector.Z, vector.W);
+
+    public void SetMatrix(string name, in Matrix4x4 matrix) {
+        Matrices ??= [];
+        Matrices[name] = matrix;
+    }
+
+    internal Dictionary<string, Matrix4x4>? Matrices { get; private set; }
     internal Dictionary<string, float> Numbers => numbers;
     internal Dictionary<string, Color> Colors => colors;
 

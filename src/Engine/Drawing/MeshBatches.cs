@@ -43,13 +43,13 @@ internal sealed unsafe class MeshBatches {
         Instances = Calls = Triangles = 0;
     }
 
-    public void Add(Mesh mesh, Material material, in Matrix4x4 place, bool shadow, bool outline) {
+    public void Add(Mesh mesh, Material material, in Matrix4x4 place, bool shadow, bool outline, bool unshadowed = false) {
         // Clay and glow differ only by a number, so they share a shader and a call.
         bool plain = material.Kind is "clay" or "glow";
         var batch = Find(mesh, plain ? "clay" : material.Kind, plain ? null : material, shadow, outline);
         if (batch.Count == 0) used.Add(batch);
         if (batch.Count == batch.Items.Length) Array.Resize(ref batch.Items, batch.Count * 2);
-        batch.Items[batch.Count++] = new Instance(place, material);
+        batch.Items[batch.Count++] = new Instance(place, material) { Unshadowed = unshadowed ? 1 : 0 };
         Instances++;
     }
 
@@ -130,8 +130,12 @@ internal sealed unsafe class MeshBatches {
     /// <summary>Everything of one such material.</summary>
     public void Draw(Material material, ShaderProgram shader) {
         foreach (var (name, value) in Material.Global.Numbers) shader.Set(name, value);
+        foreach (var (name, value) in Material.Global.Colors) shader.Set(name, value);
         foreach (var (name, value) in material.Numbers) shader.Set(name, value);
         foreach (var (name, value) in material.Colors) shader.Set(name, value);
+        if (material.Matrices is { } matrices) {
+            foreach (var (name, value) in matrices) shader.Set(name, value);
+        }
         foreach (var batch in used) {
             if (batch.Material == material) Draw(batch, 0);
         }

@@ -5,7 +5,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>Draws the scene as the main camera sees it, then lets the 2D graphics draw over it. Reads the scene, never changes it.</summary>
 public static class Renderer {
-    private static readonly Vector3 toLight = Space.Normalize(new Vector3(-0.5f, 1.1f, -0.35f));
+    private static readonly Vector3 defaultToLight = Space.Normalize(new Vector3(-0.5f, 1.1f, -0.35f));
 
     private const float LongestShadow = 3;
     /// <summary>Pixels that a unit covers in a small window.</summary>
@@ -18,6 +18,11 @@ public static class Renderer {
     private static readonly FlatBatch flats = new();
     private static readonly Floors floors = new();
     private static readonly Dictionary<string, ShaderProgram> shaders = [];
+    private static readonly FlatShadows flatShadows = new();
+    private static readonly Action<ShaderProgram> beginWithMainCamera = static shader => Begin(shader, Camera.Main!);
+    private static Vector3 toLight;
+    /// <summary>Layer masks of this picture.</summary>
+    private static uint casters, unshadowed;
     private static Target? world;
     private static ShadowMap? shadows;
     private static uint emptyVertexArray;
@@ -67,6 +72,7 @@ public static class Renderer {
         foreach (var shader in shaders.Values) shader.Unload();
         shaders.Clear();
         floors.Unload();
+        flatShadows.Unload();
         shadows?.Unload();
         shadows = null;
         world?.Unload();
@@ -85,7 +91,6 @@ public static class Renderer {
         shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
         shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
         shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" });
-        if (quality.ShadowSize > 0) shadows = new(quality.ShadowSize);
         if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
     }
 
@@ -149,6 +154,7 @@ public static class Renderer {
             world?.Unload();
             world = new(width, height);
         }
+        SetUpShadows(Projector.Main);
         Interpolation.Begin();
         ViewProjection = Interpolation.ViewProjection(camera);
         long start = Stopwatch.GetTimestamp();
@@ -157,7 +163,7 @@ public static class Renderer {
         size = camera.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
         int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(height / (2 * size) / SmallUnit), 0), 0);
-        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false);
+        foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false, layer: 0);
         meshes.Upload();
         flats.Build(camera.Node);
         Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -207,6 +213,7 @@ public static class Renderer {
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
+        flatShadows.Draw(meshes, beginWithMainCamera);
         // Premultiplied alpha: additive and normal blending then share one call.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var flat = shaders["flat"];
@@ -214,6 +221,16 @@ public static class Renderer {
         flats.Draw(flat);
         Rlgl.EnableDepthMask();
         RestoreState();
+    }
+
+    private static void SetUpShadows(Projector? projector) {
+        toLight = -projector?.Node.Forward ?? defaultToLight;
+        casters = projector is { Active: false } ? 0 : projector?.Casters ?? uint.MaxValue;
+        unshadowed = projector?.IgnoredReceivers ?? 0;
+        int texels = Math.Min(quality.ShadowSize, projector?.TextureSize ?? int.MaxValue);
+        if (texels == (shadows?.Size ?? 0)) return;
+        shadows?.Unload();
+        shadows = texels > 0 ? new(texels) : null;
     }
 
     private static void Begin(ShaderProgram shader, Camera camera) {
@@ -244,12 +261,13 @@ public static class Renderer {
     }
 
     /// <param name="offset">From the pose in the scene to the interpolated pose, if moving.</param>
-    private static void Gather(Node node, in Matrix4x4 offset, bool moving) {
+    private static void Gather(Node node, in Matrix4x4 offset, bool moving, int layer) {
         if (!node.ActiveInTree) return;
+        if (node.Layer != 0) layer = node.Layer;
         var parts = node.ComponentList;
         for (int i = 0; i < parts.Count; i++) {
             if (moving || parts[i] is not Body { Enabled: true } body || !Interpolation.TryGetOffset(body, out var own)) continue;
-            Gather(node, own, moving: true);
+            Gather(node, own, moving: true, layer);
             return;
         }
         for (int i = 0; i < parts.Count; i++) {
@@ -257,20 +275,22 @@ public static class Renderer {
             // What is below a figure belongs to its panel, not to the world.
             if (parts[i] is Figure) return;
             if (parts[i] is MeshView view) {
-                if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * offset : node.World);
+                if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * offset : node.World, 1u << layer);
             }
             else if (parts[i] is FlatView flat) flats.Add(flat, moving ? Vector3.Transform(node.Position, offset) - node.Position : default);
         }
-        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], offset, moving);
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], offset, moving, layer);
     }
 
-    private static void Add(MeshView view, Mesh mesh, in Matrix4x4 place) {
+    private static void Add(MeshView view, Mesh mesh, in Matrix4x4 place, uint layerBit) {
         float x = new Vector3(place.M11, place.M12, place.M13).LengthSquared();
         float y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
         float z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
         float scale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
         // What stands beside the picture may still throw its shadow into it.
         if (!Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) return;
-        meshes.Add(mesh, view.Material, place, view.CastsShadow, view.Outlined);
+        meshes.Add(mesh, view.Material, place, view.CastsShadow && (casters & layerBit) != 0, view.Outlined, (unshadowed & layerBit) != 0);
+        if (view.ShadowSlots is not { } slots) return;
+        foreach (var slot in slots) meshes.Add(mesh, slot, place, shadow: false, outline: false);
     }
 }

@@ -7,6 +7,7 @@ internal sealed class ShadowMap(int size) {
 
     private readonly Target target = new(size / 2, size, color: false);
 
+    public int Size => size;
     public uint Texture => target.Texture;
     public Vector2 Texel => new(1f / target.Width, 1f / target.Height);
     public Matrix4x4 Matrix { get; private set; }

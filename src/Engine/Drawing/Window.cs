@@ -30,6 +30,11 @@ public static class Window {
         Raylib.SetTargetFPS(FrameLimit());
     }
 
+    /// <summary>Frames a second; without a window it does nothing.</summary>
+    public static void SetFrameLimit(int limit) {
+        if (Raylib.IsWindowReady()) Raylib.SetTargetFPS(limit);
+    }
+
     private static ConfigFlags VisibleFlags() {
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         // Only macOS counts windows in points and needs to be asked for all pixels; elsewhere sizes are pixels already.

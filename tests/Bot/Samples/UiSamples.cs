@@ -43,6 +43,13 @@ internal static class UiSamples {
     [Sample(In = Stage.Run)]
     private static void FlyingCoins() => Ui.ShowGetResoure(ResourceType.Coin, 10);
 
+    [Sample]
+    private static void Developer(Screen screen) {
+        GameManager.instance.noSDK = true;
+        screen.StartRun();
+        screen.Frames(3);
+    }
+
     private static void Ask(UIPanelType type, string? text) {
         var alert = Ui.Push<AlertPanel>(type)!;
         alert.ShowAlert(alert.ClosePanel, alert.ClosePanel, text, Title);

@@ -7,7 +7,9 @@ namespace Lanternwood.Engine;
 internal struct Instance {
     public Vector4 RowX, RowY, RowZ;
     public uint Color, Tint;
-    public float Glow, Spare;
+    public float Glow;
+    /// <summary>1 if no shadow falls on it.</summary>
+    public float Unshadowed;
 
     public Instance(in Matrix4x4 m, Material material) {
         RowX = new(m.M11, m.M21, m.M31, m.M41);
@@ -16,6 +18,5 @@ internal struct Instance {
         Color = material.Color.Packed;
         Tint = material.Tint.Packed;
         Glow = material.Kind == "glow" ? 1 : material.Glow;
-        Spare = 0;
     }
 }

@@ -1,12 +1,12 @@
 in vec3 surfaceNormal, point;
 in vec4 surface;
 flat in vec4 flash;
-flat in float glow;
+flat in float glow, unshadowed;
 out vec4 fragColor;
 
 void main() {
     vec3 n = normalize(surfaceNormal);
-    float facing = dot(n, toLight), sun = sunlight(point, n);
+    float facing = dot(n, toLight), sun = max(sunlight(point, n), unshadowed);
     vec3 light = lit(n, facing, sun, surface.a) + lamplight(point, n) * (0.3 + 0.7 * surface.a);
     // Clay takes a soft sheen, and the sky draws its edge.
     float sheen = pow(max(dot(n, normalize(toLight + toEye)), 0.0), 28.0) * 0.22 * sun;

@@ -13,7 +13,7 @@ out vec3 surfaceNormal, point;
 out vec4 surface;
 out vec2 place;
 flat out vec4 flash;                      // the same for a whole mesh
-flat out float glow;
+flat out float glow, unshadowed;
 
 #ifdef OUTLINE
 uniform vec2 outline;                     // its width on the picture
@@ -28,6 +28,7 @@ void main() {
     flash = tint;
     place = uv;
     glow = extra.x;
+    unshadowed = extra.y;
     gl_Position = viewProjection * vec4(point, 1);
 #ifdef OUTLINE
     vec2 outward = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
