@@ -25,7 +25,7 @@ public sealed class Mesh {
     public Vector3 Max { get; init; }
 
     /// <summary>How far it reaches from its origin, at most.</summary>
-    internal float Reach => reach ??= Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
+    public float Reach => reach ??= Vector3.Max(Vector3.Abs(Min), Vector3.Abs(Max)).Length();
 
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }

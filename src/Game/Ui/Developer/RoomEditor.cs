@@ -11,7 +11,7 @@ internal sealed class RoomEditor {
     private bool wasTouching;
 
     public void Update() {
-        var point = Camera.Main!.ToGround(Input.Place);
+        var point = Camera.Main!.ToGround(Input.PointerPosition);
         if (!Input.Touching) enemy = barrir = null;
         else if (!wasTouching) {
             enemy = Pick(point, EnemyLayers);

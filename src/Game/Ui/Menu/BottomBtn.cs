@@ -90,7 +90,7 @@ public sealed class BottomBtn : Component {
     }
 
     public void ResetRoleRedPoint() {
-        redPoint.Active = UserDataManager.instance.RoleRedPoint(noEvent: true) > 0 || Enum.GetValues<PlayerRole>().Any(SkillManager.instance.HaveNewSkill);
+        redPoint.Active = UserDataManager.instance.RoleRedPoint(noEvent: true) > 0 || SkillManager.instance.HaveNewSkill();
         RotateAni(redPoint.Active && button.Enabled);
     }
 

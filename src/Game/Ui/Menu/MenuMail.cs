@@ -3,15 +3,13 @@ namespace Lanternwood.Game;
 /// <summary>A mail that the menu hands out once. Its details are text ids, empty for none.</summary>
 public sealed record MenuMail(MailReward Reward, int Count, string Detail1, string Detail2) {
     public const string NewEquipmentFlag = "NewEquipmentLevelNew";
-    /// <summary>The equipment saves it when it has moved pieces into the new slots.</summary>
-    public const string CompensationOwedKey = "ChangePart4To6Compensation";
     private const string CompensationCheckedKey = "oneChangePart4To6CompensationCheck", OldPlayerCheckedKey = "oneOldPlayerCheck", NoEquipmentMailKey = "oneNewEquipPlayerCheck4";
     private const int Slots = 6, GiftQuality = 4, LevelsPerClass = 10, FirstCheckedLevel = 20;
 
     /// <summary>The first mail that is due, which is then due no more.</summary>
     public static MenuMail? TakeDue() {
-        if (IsFirstCheck(CompensationCheckedKey) && DataCoder.LoadValue<bool>(CompensationOwedKey)) {
-            DataCoder.SaveValue(CompensationOwedKey, false);
+        if (IsFirstCheck(CompensationCheckedKey) && DataCoder.LoadValue<bool>(EquipManager.CompensationKey)) {
+            DataCoder.SaveValue(EquipManager.CompensationKey, false);
             return new(MailReward.Stones, 100, "UI_邮件界面_新增部位_内容_1", "UI_邮件界面_新增部位_内容_2");
         }
         if (IsFirstCheck(OldPlayerCheckedKey))
@@ -21,7 +19,7 @@ public sealed record MenuMail(MailReward Reward, int Count, string Detail1, stri
             return new(MailReward.Diamonds, 100, "", "UI_无尽模式新赛季_通知邮件");
         }
         if (!PlayerImpression.CanImpressPlayerFlag(NewEquipmentFlag) || DataCoder.LoadValue<bool>(NoEquipmentMailKey)) return null;
-        int levelClass = UserDataManager.instance.AccountInfo.Value.accountLv / LevelsPerClass + 1;
+        int levelClass = EquipManager.instance.GetLevelClass();
         if (HasWholeSet((levelClass - 1) * LevelsPerClass)) return null;
         PlayerImpression.ImpressPlayerFlag(NewEquipmentFlag);
         return new(MailReward.Equipment, levelClass, "", "UI_新装备_玩家补偿邮件");
@@ -35,5 +33,6 @@ public sealed record MenuMail(MailReward Reward, int Count, string Detail1, stri
         return true;
     }
 
-    private static bool HasWholeSet(int baseLevel) => false;
+    private static bool HasWholeSet(int baseLevel) => baseLevel >= FirstCheckedLevel && MultiDynamicGroup<EquipData>.Instance.Infos.Values
+        .Select(static piece => piece.StaticInfo).Where(row => row.lv == baseLevel && row.quality == GiftQuality).DistinctBy(static row => row.type).Count() >= Slots;
 }
