@@ -20,10 +20,7 @@ public sealed class Journey : IDisposable {
     public Journey() {
         Screen = new(Step);
         Log.Written += Keep;
-        Loop.Frame(Frame);
-        Templates.Load("Prefab/Managers")!.Make();
-        Players.ChooseFirstHero();
-        ExTools.LoadScene("MainScene");
+        new Screen().SkipStartUp();
     }
 
     public Screen Screen { get; }

@@ -32,7 +32,7 @@ public static class Window {
 
     /// <summary>Frames a second; without a window it does nothing.</summary>
     public static void SetFrameLimit(int limit) {
-        if (Raylib.IsWindowReady()) Raylib.SetTargetFPS(limit);
+        if (IsOpen) Raylib.SetTargetFPS(limit);
     }
 
     private static ConfigFlags VisibleFlags() {

@@ -10,10 +10,12 @@ public sealed class SceneLoad(string name) {
     /// <summary>Additive: loaded beside the running scene, not in its place.</summary>
     internal bool Adds { get; init; }
     public bool Done { get; internal set; }
-    internal bool Ready => reading is null or { IsCompleted: true };
+    private bool Ready => reading is null or { IsCompleted: true };
 
     /// <summary>0 to 0.9 while held back, 1 when the scene is loaded.</summary>
     public float Progress => Done ? 1 : Ready ? 0.9f : 0.3f;
+
+    internal void WaitUntilRead() => reading?.Wait();
 
     internal void ReadAhead(Action read) => reading = Task.Run(() => {
         try { read(); }

@@ -46,7 +46,8 @@ public static class Scenes {
     }
 
     internal static void SwitchIfAsked() {
-        if (requested is not { Allowed: true, Ready: true } load) return;
+        if (requested is not { Allowed: true } load) return;
+        load.WaitUntilRead();
         requested = null;
         if (Find(load.Name) is not { } template) {
             Log.Error($"there is no scene '{load.Name}'");

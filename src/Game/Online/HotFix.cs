@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Lanternwood.Game;
 
 /// <summary>Which set of tables is in use, the built-in one or a newer one that was downloaded, and the texts of the latter.</summary>
-public static class HotFix {
+public static partial class HotFix {
     public static HotVersion LocalVersion { get; private set; } = new();
     /// <summary>Folder of everything downloaded, with a closing "/".</summary>
     public static string CloudSavePath => Device.DataFolder + "/HF/";

@@ -16,4 +16,28 @@ internal static class MenuSamples {
 
     [Sample]
     private static void Settings(Screen screen) => screen.Tap("tabBar/settings");
+
+    [Sample]
+    private static void SettingsWithEverything(Screen screen) {
+        DesktopChannel.Flags |= ChannelFlags.Forum | ChannelFlags.RateUs;
+        SettingPanel.lastInstance!.RefreshShow();
+        screen.Tap("tabBar/settings");
+        screen.Tap("Settings/music/on");
+    }
+
+    [Sample(UIPanelType.FEED_BACK_PANEL)]
+    private static void FeedBack() => UIManager.Instance.PushPanel(UIPanelType.FEED_BACK_PANEL);
+
+    [Sample(UIPanelType.LANGUAGE_PANEL)]
+    private static void Languages() => UIManager.Instance.PushPanel(UIPanelType.LANGUAGE_PANEL);
+
+    [Sample(UIPanelType.OPENANIMATION_PANEL)]
+    private static void Opening() => MainUI.instance!.ShowOpenAnimation();
+
+    [Sample(In = Stage.Title, Wait = 2.4f)]
+    private static void StartUpBar(Screen screen) {
+        SDKManager.DealUserAgreement();
+        screen.Tap("Canvas/start");
+        screen.Tap("LoginPanel/guest");
+    }
 }

@@ -14,13 +14,13 @@ internal static class UiSamples {
     private static void Alert() => Ask(UIPanelType.ALERT_PANEL, "UI_退出游戏_描述".ToText());
 
     [Sample(UIPanelType.ALERT_PANEL_SCROLLVIEW)]
-    private static void Agreement() => Ask(UIPanelType.ALERT_PANEL_SCROLLVIEW, null);
+    private static void Agreement() => UserAgreement.Ask();
 
     [Sample(UIPanelType.ALERTPANEL_BIG_SCROLLRECT)]
-    private static void BigAlert() => Ask(UIPanelType.ALERTPANEL_BIG_SCROLLRECT, null);
+    private static void BigAlert() => Ask(UIPanelType.ALERTPANEL_BIG_SCROLLRECT, "UI_隐私界面_全文".ToText());
 
-    [Sample(UIPanelType.AlertPanel_Privacy)]
-    private static void Privacy() => Ui.PushPanel(UIPanelType.AlertPanel_Privacy);
+    [Sample(UIPanelType.AlertPanel_Privacy, In = Stage.FirstStart, Wait = 2)]
+    private static void Privacy(Screen screen) => screen.Until<AlertPanel_Privacy>();
 
     [Sample(UIPanelType.AlertPanel_Policy)]
     private static void Policy() => Ui.Push<AlertPanel_Policy>(UIPanelType.AlertPanel_Policy)!.Init(null);

@@ -6,5 +6,8 @@ public enum Stage {
     Menu,
     /// <summary>The first room of a run in chapter 1.</summary>
     Run,
+    /// <summary>The title, with the privacy notice agreed to.</summary>
     Title,
+    /// <summary>The title as the saves have it.</summary>
+    FirstStart,
 }

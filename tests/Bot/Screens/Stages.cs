@@ -5,10 +5,10 @@ public static class Stages {
     /// <summary>For a game that has just been set up.</summary>
     public static void Enter(this Screen screen, Stage stage) {
         screen.UntilScene("LoadingScene");
+        if (stage == Stage.FirstStart) return;
+        GameManager.agreePrivacy.Value = true;
         if (stage == Stage.Title) return;
-        Templates.Load("Prefab/Managers")!.Make();
-        Players.ChooseFirstHero();
-        ExTools.LoadScene("MainScene");
+        screen.SkipStartUp();
         screen.UntilScene("MainScene");
         screen.SkipPopUps();
         if (stage == Stage.Run) screen.StartRun();
@@ -22,6 +22,16 @@ public static class Stages {
         screen.Until(() => MainUI.instance is { } menu && menu != old);
         screen.SkipPopUps();
         screen.Frames(3);
+    }
+
+    /// <summary>Wakes the managers and asks for the menu, as a player who has chosen a hero before.</summary>
+    public static void SkipStartUp(this Screen screen) {
+        // The title must have asked for its own load of the menu first, or that would replace ours.
+        screen.Frames(2);
+        if (LoadingScene.instance is { } title) title.WakeManagers();
+        else Templates.Load("Prefab/Managers")!.Make();
+        Players.ChooseFirstHero();
+        ExTools.LoadScene("MainScene");
     }
 
     /// <summary>Lets a menu that has just been loaded start, and calls off the pop-up that it is about to show.</summary>

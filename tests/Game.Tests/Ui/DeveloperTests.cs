@@ -34,7 +34,7 @@ public sealed class DeveloperTests : ScreenWorld {
     public void The_power_up_knows_its_skills_and_props() {
         Open("Developer");
         screen.Tap("Overlay/PowerUp");
-        Assert.Equal(50, GameManager.instance.player.speed);
+        Assert.True(SkillManager.instance.IsHaveSkill((Skill_Type)2008));
         Assert.InRange(PropManager.instance.propList[(Prop_Item)2001], 1_000_000, int.MaxValue);
     }
 }

@@ -12,21 +12,6 @@ public sealed class ScreenTests : GameWorld {
     }
 
     [Fact]
-    public void The_title_asks_answers_and_leaves_behind_an_overlay() {
-        Scenes.Load("LoadingScene");
-        Frames(2);
-        var title = Node.FirstInScene<LoadingScene>()!;
-        title.startBtn.Click();
-        var dialog = (AlertPanel)Ui.mPanelStack.Peek();
-        dialog.cancelButton.Click();
-        Assert.Empty(Ui.mPanelStack);
-        Assert.True(Node.Named("TipTxt")!.Active);
-        title.startBtn.Click();
-        dialog.confirmButton.Click();
-        Assert.True(Node.Named("LoadingPanel")!.Active);
-    }
-
-    [Fact]
     public void A_dialog_does_what_it_was_told_last() {
         var done = new List<string>();
         var dialog = Ui.Push<AlertPanel>(UIPanelType.ALERT_PANEL)!;

@@ -5,7 +5,7 @@ public static class GameLoginManager {
     public const string RefreshEvent = "GameLoginRefresh";
     private const string TokenKey = "_GLM-TK";
 
-    private static readonly AutoSaveValue<string?> firstSavedUserID = new("GLM_LSUI", "");
+    public static readonly AutoSaveValue<string?> firstSavedUserID = new("GLM_LSUI", "");
     private static readonly AutoSaveValue<UserGraph?> localUser = new("_GLM-LU");
     private static readonly AutoSaveValue<bool> isLogin = new("GLM_IL");
     private static bool isInit;

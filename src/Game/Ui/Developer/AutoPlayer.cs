@@ -4,10 +4,10 @@ namespace Lanternwood.Game;
 internal sealed class AutoPlayer(Joystick? joy) {
     /// <summary>After every fifth room it waits a second, for what appears there.</summary>
     private const int RoomsBetweenRests = 5;
-    private const float RayHeight = 0.5f;
+    private const float RayHeight = 0.5f, LongestWalk = 4;
 
     private bool lastFrameHasEnemy;
-    private float idelTime;
+    private float idelTime, walkTime;
 
     public static void MakeUntouchable(CharacterPlayer hero) {
         hero.speed = 50;
@@ -43,6 +43,7 @@ internal sealed class AutoPlayer(Joystick? joy) {
         }
         joy?.Node.Active = false;
         lastFrameHasEnemy = true;
+        walkTime = 0;
         hero.FSM.ChangeStatusByInput();
     }
 
@@ -51,5 +52,10 @@ internal sealed class AutoPlayer(Joystick? joy) {
         var direction = Vector3.Zero;
         if (hero.canChangeStatus && Time.Now - idelTime > 1 && Node.FirstInScene<Door>() is { } door) direction = Space.Normalize((door.Node.Position - hero.Node.Position).Flat());
         hero.MoveEvent(direction.X, direction.Z);
+        walkTime += Time.Delta;
+        if (walkTime < LongestWalk) return;
+        // The straight way is blocked.
+        walkTime = 0;
+        LevelManager.instance.TestNextLevel();
     }
 }

@@ -102,11 +102,11 @@ public sealed class Fps_Display : Component {
         SkillManager.instance.atkCd = 0.5f;
         for (int i = 0; i < 30; i++) Learn(2, 3, 2018);
         Learn(503, 502);
-        AutoPlayer.MakeUntouchable(Hero);
         foreach (var prop in (Prop_Item[])[(Prop_Item)2001, (Prop_Item)2002]) {
             PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
             PropManager.instance.propList[prop] = PropManager.instance.propList.GetValueOrDefault(prop) + Plenty;
         }
+        AutoPlayer.MakeUntouchable(Hero);
     }
 
     private static void Learn(params ReadOnlySpan<int> skills) {

@@ -46,7 +46,7 @@ public sealed class BottomBtn : Component {
 
     /// <summary>A box hides its countdown while it can be opened, which takes an ad.</summary>
     private static bool HasBoxToOpen(ShopPanel shop) =>
-        shop.boxOpen && shop.boxEnergyClockTexts.Exists(static countdown => !countdown.Node.Parent!.Active);
+        shop.boxOpen && shop.boxEnergyClockTexts.Exists(static countdown => !countdown.Node.Parent!.Active) && AdManager.instance.isAdsLoad;
 
     [Operation]
     public void SelectBtn() {

@@ -53,6 +53,7 @@ public sealed partial class MainUI : Component {
         }
         else InitRoleSelect();
         AdsManager.LoadAdsScene("Free Box");
+        EventTracker.TrackPlayerLevel(Profile.AccountInfo.Value.accountLv);
         CheckPopPanel();
         RefreshSwitchShemaBtn();
         ShowTelentGuide();
@@ -159,6 +160,10 @@ public sealed partial class MainUI : Component {
     }
 
     private static void AskToQuit() {
+        if (VekChannelManager.HasExitPanel()) {
+            VekChannelManager.ShowExitPanel();
+            return;
+        }
         if (Ui.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } question) return;
         question.ShowAlert(SDKManager.ExitGame, question.ClosePanel, "UI_退出游戏_描述".ToText(), "UI_退出游戏_标题".ToText());
         question.SetBtnTxt("UI_退出游戏_按钮_确定".ToText(), "UI_退出游戏_按钮_取消".ToText());

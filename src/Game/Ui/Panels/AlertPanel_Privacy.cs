@@ -2,8 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>Asks, once, whether the player agrees to how the game treats personal data.</summary>
 public sealed class AlertPanel_Privacy : BasePanel {
-    private const string Page = "https://lanternwood.example/privacy";
-
     private Action? startGameFun;
 
     public void Init(Action? startGameFun) => this.startGameFun = startGameFun;
@@ -17,5 +15,12 @@ public sealed class AlertPanel_Privacy : BasePanel {
     }
 
     [Operation] public void ClickQuit() => SDKManager.ExitGame();
-    [Operation] public void ClickURL() => Device.OpenPage(Page);
+
+    /// <summary>The whole notice: the page that services.ini names, or else the game's own text.</summary>
+    [Operation]
+    public void ClickURL() {
+        if (ServiceSettings.Address("Privacy") is { Length: > 0 } page) Device.OpenPage(page);
+        else if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERTPANEL_BIG_SCROLLRECT) is { } notice)
+            notice.ShowAlert(notice.ClosePanel, null, "UI_隐私界面_全文".ToText(), "UI_隐私界面_标题".ToText());
+    }
 }

@@ -1,66 +1,143 @@
 namespace Lanternwood.Game;
 
-/// <summary>The first thing a player sees: the heroes around their lantern, and the way into the wood.</summary>
-public sealed class LoadingScene : Component {
-    private const float FadeTime = 0.6f, CurtainTime = 0.35f;
+/// <summary>
+/// The title, and the start-up behind it: consent, the channel, login, age check, user agreement, new tables, the save's version, the
+/// managers, the bar, an offered update, and at last the menu. Each step calls the next when its answer comes.
+/// </summary>
+public sealed partial class LoadingScene : Component {
+    private const float StepDelay = 0.1f;
 
-    [Authored] public Button startBtn = null!;
-    /// <summary>Hides the figures until all of them are there; on a first start they are still being made.</summary>
-    [Authored] public Image veil = null!;
-
-    /// <summary>A notice holds the start-up.</summary>
-    public bool isStopUpdate;
-
-    private bool isOpen;
-
+    /// <summary>Null outside the title's scene.</summary>
     public static LoadingScene? instance { get => field.OrNone(); private set; }
 
-    public void CheckLogin() { }
+    /// <summary>The game's managers; inactive until the save is known to fit this version.</summary>
+    [Authored] public Node manager = null!;
+    [Authored] public Node startBtn = null!;
+    [Authored] public Text startGameTxt = null!;
+
+    private SceneLoad async = null!;
+    private float startedAt;
+
+    private static UIManager Ui => UIManager.Instance;
+
+    /// <summary>What the channel said last; until it has answered, everybody may play.</summary>
+    public static AntiAddictionType GetAntiState() => VekChannelManager.LastAntiAddictionType;
 
     protected override void OnStart() {
         instance = this;
+        startedAt = Time.Real;
+        async = Scenes.LoadHeld("MainScene");
+        HideBar();
+        startBtn.Active = false;
         MusicManager.PlayMusic("Sound/music_hall");
-        startBtn.Clicked.Add(Ask);
+        this.DelayCall(StepDelay, CheckPrivacy);
     }
 
-    protected override void OnFrame() {
-        if (isOpen || Node.AllInScene<ModelView>().Exists(static v => v.Model?.Prepare().IsCompleted == false)) return;
-        isOpen = true;
-        Tween.Alpha(veil, 0, FadeTime).Unscaled().OnComplete(() => {
-            veil.Node.Active = false;
-            startBtn.Node.Active = true;
+    private void CheckPrivacy() {
+        RequestUpdate();
+        if (GameManager.agreePrivacy.Value) CheckLogin();
+        else this.DelayCall(StepDelay, () => Ui.Push<AlertPanel_Privacy>(UIPanelType.AlertPanel_Privacy)?.Init(CheckLogin));
+    }
+
+    public void CheckLogin() => VekChannelManager.WaitInitFinished(() => {
+        if (!this.Alive()) return;
+        startBtn.Active = true;
+        GameLoginLogic.OnLoginPanelOpen = OpenLoginPanel;
+        GameLoginLogic.CheckToAutoLogin();
+    });
+
+    [Operation]
+    public void Login() {
+        ExTools.ButtonSound("Sound/sound_btn");
+        if (canUpdateApk) UpdateGame();
+        else GameLoginLogic.ClickStartGameButton();
+    }
+
+    private void OpenLoginPanel() {
+        var panel = Ui.Push<LoginPanel>(UIPanelType.LOGIN_PANEL);
+        GameLoginLogic.loginCallbacker = panel;
+        // Assigned, not added: the panel is the same one each time it opens.
+        panel?.startGameCallfunc = CheckAge;
+    }
+
+    private void CheckAge() {
+        startBtn.Active = false;
+        VekChannelManager.CheckAntiAddictionType(age => {
+            if (age == AntiAddictionType.未认证_不能继续) this.DelayCall(StepDelay, static () => Ui.PushPanel(UIPanelType.AlertPanel_anti_addiction));
+            else CheckAgreement();
         });
     }
 
-    private void Ask() {
-        ExTools.ButtonSound("Sound/sound_btn_start");
-        ExTools.ButtonAnimation(startBtn.Node);
-        var dialog = UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL)!;
-        dialog.ShowAlert(() => Leave(dialog, Go), () => Leave(dialog, Wait), "UI_标题界面_提示".ToText(), "UI_标题界面_欢迎".ToText());
-        dialog.SetBtnTxt("UI_标题界面_启程".ToText(), "UI_标题界面_稍后".ToText());
+    private void CheckAgreement() {
+        if (VekChannelManager.IsAcceptAdsPolicy() || SDKManager.HasDealUserAgreement()) {
+            StartGameProper();
+            return;
+        }
+        this.DelayCall(0, () => {
+            SDKManager.DealUserAgreement();
+            UserAgreement.Ask(StartGameProper);
+        });
     }
 
-    /// <summary>What the channel said last.</summary>
-    public static AntiAddictionType GetAntiState() => VekChannelManager.LastAntiAddictionType;
-
-    private static void Leave(AlertPanel dialog, Action then) {
-        ExTools.ButtonSound("Sound/sound_btn");
-        dialog.ClosePanel();
-        then();
+    private void StartGameProper() {
+        if (GetAntiState() == AntiAddictionType.未成年_待处理) this.DelayCall(StepDelay, ShowMinorsNotice);
+        VekChannelManager.OnChannelLogOutEvent -= AskToLogInAgain;
+        VekChannelManager.OnChannelLogOutEvent += AskToLogInAgain;
+        CheckUpdate();
     }
 
-    private static void Wait() => UIManager.Instance.ShowTip("UI_标题界面_等候".ToText());
-
-    /// <summary>The curtain that the next scene begins with already falls here.</summary>
-    private void Go() {
-        UIManager.Instance.ShowLoading();
-        var curtain = Templates.Load("Ui/Curtain")!.Make(Node).Add<Group>(static g => g.Alpha = 0);
-        Tween.Alpha(curtain, 1, CurtainTime).Unscaled().OnComplete(Leave);
+    private void ShowMinorsNotice() {
+        isStopUpdate = true;
+        Ui.Push<Alertpanel_anti>(UIPanelType.AlertPanel_anti)?.Init();
     }
 
-    /// <summary>Wakes what outlives the scenes, once, and leaves.</summary>
-    private void Leave() => this.DelayCall(0, static () => {
-        if (!GameManager.instance.Alive()) Templates.Load("Prefab/Managers")!.Make();
-        ExTools.LoadScene("MainScene");
-    });
+    /// <summary>In any scene.</summary>
+    private static void AskToLogInAgain() {
+        Ui.ShowTip("您的账号已登出，请重新登录".ToText());
+        GameLoginLogic.ShowLoginPanel(null);
+        (GameLoginLogic.loginCallbacker as LoginPanel)?.ActiveCloseBtn(show: false);
+    }
+
+    /// <summary>The tables are as they will stay: wakes the managers, unless a newer version of the game wrote the save.</summary>
+    public void UpdateFinish() {
+        if (isUpdateConfig || isRefused) return;
+        VekUtils.SetGameStopWatchPause(isPause: false);
+        cancelBtn.Node.Active = false;
+        if (!VekUtils.IsSaveMatchThisVersion()) {
+            RefuseSave();
+            return;
+        }
+        isUpdateConfig = true;
+        progressSlider.Node.Active = true;
+        this.DelayCall(StepDelay, () => {
+            WakeManagers();
+            Run(WarmUp.Steps());
+        });
+    }
+
+    /// <summary>They outlive the scenes, so a second visit to the title finds them awake.</summary>
+    public void WakeManagers() {
+        if (GameManager.instance.Alive()) manager.Destroy();
+        else manager.Active = true;
+    }
+
+    private void RefuseSave() {
+        isRefused = true;
+        if (Ui.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } refusal) return;
+        refusal.ShowAlert(SDKManager.ExitGame, null, "UI_存档检测_版本不匹配".ToText(), "UI_作弊提示_标题".ToText());
+        refusal.SetBtnTxt("UI_存档检测_2".ToText(), "");
+    }
+
+    /// <summary>Waits for the requests for time and remote keys that still run; it starts none.</summary>
+    public void EnterMainScene() {
+        int pending = 2;
+        WebTime.WaitWebTimeRequestFinished(() => pending--, resendRequestWhenNeeded: false);
+        VekServerArgs.WaitKeyValuesDownloadFinished(() => pending--, redownloadWhenNeeded: false);
+        this.Schedule("WaitWebSome", _ => {
+            if (pending > 0) return true;
+            EventTracker.TrackPoint("加载界面", onlyTrackOnce: true, needCountryFlag: true);
+            async.Allowed = true;
+            return false;
+        });
+    }
 }

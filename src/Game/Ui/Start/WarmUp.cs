@@ -1,0 +1,25 @@
+namespace Lanternwood.Game;
+
+/// <summary>Uses the seconds of the start-up's bar to have the meshes and pictures made that the menu and the first room need.</summary>
+internal static class WarmUp {
+    /// <summary>One template a frame, so that the bar moves evenly. Without a window there is nothing to make.</summary>
+    public static System.Collections.IEnumerator Steps() {
+        if (!Window.IsOpen) yield break;
+        foreach (string path in Wanted()) {
+            if (Templates.Load(path) is { } template) Preload.Request(template.Tree);
+            yield return null;
+        }
+    }
+
+    private static IEnumerable<string> Wanted() {
+        var profile = UserDataManager.instance;
+        int chapter = profile.LastChapter.Value;
+        string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel"];
+        string[] run = [
+            "PanelPrefab/Ui/InterludePanel", "Scene/SampleScene",
+            .. Resources.In($"LevelMap/Chapter{chapter}/FirstLevel", RoomMaps.Extension),
+            .. Resources.In($"Chapter/{chapter}", RoomMaps.Extension), .. Resources.In($"Chapter/{chapter}", ".xml"),
+        ];
+        return profile.SelectPlayer.Value ? menu.Concat(run) : run.Concat(menu);
+    }
+}
