@@ -42,7 +42,8 @@ public sealed class Start : IBench {
                 break;
             case 1 when Time.Real > InTitle:
                 TellMemory("title");
-                Templates.Load("Prefab/Managers")!.Make();
+                LoadingScene.instance!.WakeManagers();
+                Bot.Players.ChooseFirstHero();
                 GameManager.instance.StartGame(1);
                 stage++;
                 break;
