@@ -30,7 +30,7 @@ public sealed class Drawing : IBench {
             for (int i = 0; i < (quality == Quality.Levels[0] ? 70 : 5); i++) Window.Show();
             var whole = new double[15];
             var own = new double[15];
-            double worked = Worked(), all = Environment.CpuUsage.TotalTime.TotalMilliseconds;
+            double worked = IBench.ThreadMilliseconds(), all = Environment.CpuUsage.TotalTime.TotalMilliseconds;
             long bytes = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < whole.Length; i++) {
                 long start = Stopwatch.GetTimestamp();
@@ -39,17 +39,13 @@ public sealed class Drawing : IBench {
                 own[i] = Renderer.Gathering;
             }
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            worked = (Worked() - worked) / whole.Length;
+            worked = (IBench.ThreadMilliseconds() - worked) / whole.Length;
             all = (Environment.CpuUsage.TotalTime.TotalMilliseconds - all) / whole.Length;
             Array.Sort(whole);
             Array.Sort(own);
             Console.WriteLine($"a picture, quality {quality.Name,-8} {whole[7],8:0.000} ms ({worked:0.000} ms of this thread, {all:0} ms of all cores), of this our own work {own[7]:0.000} ms, {bytes / whole.Length} bytes; {Renderer.Calls} calls, {Renderer.Instances} meshes, {Renderer.Triangles / 1000} thousand triangles");
         }
     }
-
-    /// <summary>Milliseconds that this thread has had a core, where the system tells: on a busy machine the clock says little.</summary>
-    private static double Worked() =>
-        File.Exists("/proc/thread-self/schedstat") ? double.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6 : double.NaN;
 
     private static void Build(int manyFighters, int manyBullets, int manyThings, int manyEffects) {
         new Node("Camera") { LocalEuler = new(58.7f, 0, 0), Position = new(0, 51.3f, -16.2f) }.Add<Camera>();

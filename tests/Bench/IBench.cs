@@ -6,6 +6,10 @@ namespace Lanternwood.Bench;
 public interface IBench {
     void Run();
 
+    /// <summary>Milliseconds that this thread has had a core, where the system tells: on a busy machine the clock says little.</summary>
+    static double ThreadMilliseconds() =>
+        File.Exists("/proc/thread-self/schedstat") ? double.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6 : double.NaN;
+
     /// <summary>Median time of one call and the bytes it leaves behind, after a warm-up.</summary>
     static void Measure(string what, Action call, int times = 600) {
         // Code is compiled anew, faster, while it runs: that takes a few rounds.

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
@@ -28,11 +27,12 @@ public sealed class Menus : IBench {
         screen.Tap("LoginPanel/guest");
         screen.Until(static () => LoadingScene.instance?.progressSlider.Value is null or 1, frames: 5000);
         long barEnd = Stopwatch.GetTimestamp();
+        double worked = IBench.ThreadMilliseconds();
         screen.UntilScene("MainScene");
         screen.SkipPopUps();
         screen.Frames(1);
         screen.Until(static () => !Pictures.Busy && Node.AllInScene<Figure>().TrueForAll(static figure => figure.Model?.Prepare().IsCompleted != false));
-        Console.WriteLine($"{"the menu is whole after the bar's end",-44} {Stopwatch.GetElapsedTime(barEnd).TotalMilliseconds,7:0} ms");
+        Console.WriteLine($"{"the menu is whole after the bar's end",-44} {Stopwatch.GetElapsedTime(barEnd).TotalMilliseconds,7:0} ms, {IBench.ThreadMilliseconds() - worked:0} ms of them work of the main thread");
         screen.Wait(0.5f);
 
         List<(string Name, Action Open)> changes = [
@@ -49,9 +49,9 @@ public sealed class Menus : IBench {
     }
 
     private double Measure(Screen screen, Action open) {
-        double start = ThreadMilliseconds();
+        double start = IBench.ThreadMilliseconds();
         open();
-        double opening = ThreadMilliseconds() - start;
+        double opening = IBench.ThreadMilliseconds() - start;
         longest = 0;
         screen.Frames(1);
         longest += opening;
@@ -66,20 +66,9 @@ public sealed class Menus : IBench {
         Thread.Sleep(Math.Max(16 - (int)sinceFrame.ElapsedMilliseconds, 0));
         float delta = (float)sinceFrame.Elapsed.TotalSeconds;
         sinceFrame.Restart();
-        double start = ThreadMilliseconds();
+        double start = IBench.ThreadMilliseconds();
         Loop.Draw = Window.Show;
         Loop.Frame(delta);
-        longest = Math.Max(longest, ThreadMilliseconds() - start);
+        longest = Math.Max(longest, IBench.ThreadMilliseconds() - start);
     }
-
-    /// <summary>Processor time of this thread, which other programs do not lengthen; the wall clock where the system has none.</summary>
-    private static double ThreadMilliseconds() {
-        const int ThreadClock = 3;
-        long[] time = new long[2];
-        if (!OperatingSystem.IsLinux() || clock_gettime(ThreadClock, time) != 0) return Stopwatch.GetElapsedTime(0).TotalMilliseconds;
-        return time[0] * 1e3 + time[1] / 1e6;
-    }
-
-    [DllImport("libc")]
-    private static extern int clock_gettime(int clock, [Out] long[] time);
 }

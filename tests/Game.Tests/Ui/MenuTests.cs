@@ -7,14 +7,6 @@ public sealed class MenuTests : ScreenWorld {
     private static UserDataManager Profile => UserDataManager.instance;
     private static string DrawnPages => string.Concat(Menu.pageCanvasGroupList.Select(static page => (int)page.Alpha));
 
-    private void Reload() {
-        var old = Menu;
-        ExTools.LoadScene("MainScene");
-        screen.Until(() => Menu != old);
-        screen.SkipPopUps();
-        screen.Frames(2);
-    }
-
     [Fact]
     public void Pages_slide_and_only_those_passed_are_drawn() {
         Enter(Stage.Menu);
@@ -37,7 +29,7 @@ public sealed class MenuTests : ScreenWorld {
     public void Expeditions_open_with_the_end_of_chapter_1(int chapter, int room, bool isOpen) {
         Enter(Stage.Menu);
         Profile.BestScoreRecord(chapter, room, SchemaType.NormalSchema);
-        Reload();
+        screen.ReloadMenu();
         screen.Tap("tabBar/shop");
         screen.Tap("tabBar/chapters");
         Assert.Equal(isOpen, screen.CanTap("tabBar/mopUp"));
@@ -73,6 +65,24 @@ public sealed class MenuTests : ScreenWorld {
         screen.Until(() => !coin.Active);
         Assert.Equal(Menu.coinAddBtn.Node.Position.X, coin.Position.X, 0.1f);
         Assert.Equal($"{before + 1000}", Menu.coinTxt.Value);
+    }
+
+    [Fact]
+    public void The_energy_countdown_stands_still_under_a_panel_and_needs_trusted_time() {
+        Enter(Stage.Menu);
+        Menu.energyClock.CutEnergy(1);
+        Menu.energyClock.TimeBoost(720 - 307.9f);
+        screen.Wait(0.6f);
+        Assert.Equal(("19/20", "05:07"), (screen.Read("topBar/energy"), screen.Read("topBar/countdown")));
+        Ui.PushPanel(UIPanelType.ALERT_PANEL);
+        screen.Wait(10);
+        Assert.Equal("05:07", Menu.energyChargeTime.Value);
+        Ui.BackToLastPanel();
+        screen.Wait(0.6f);
+        Assert.StartsWith("04:5", Menu.energyChargeTime.Value);
+        WebTime.IsWebTimeAvailable = false;
+        screen.Wait(0.6f);
+        Assert.False(screen.IsShown("topBar/countdown"));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class PopUpTests : ScreenWorld {
         // A blank sheet for each panel that the game does not ship.
         foreach (var (type, name) in classes) {
             if (Ui.mPanelPathDictionary.TryAdd(type, $"{type}"))
-                Templates.Define($"PanelPrefab/{type}", Template.FromText($"""<Panel type="{name}"><Node name="mainGO"/></Panel>"""));
+                Templates.Define($"PanelPrefab/{type}", Template.FromText($"""<Panel type="{name}"><Node name="mainGO"/></Panel>""", $"{type}"));
         }
     }
 
@@ -31,7 +31,7 @@ public sealed class PopUpTests : ScreenWorld {
         screen.Wait(0.46f);
         Assert.Equal(open, Ui.mPanelStack.Count);
         screen.Wait(0.1f);
-        return Ui.mPanelStack.Count == open ? null : classes.Keys.Append(ALERT_PANEL).First(type => Ui.GetPanel(type, isTop: false) == Screen.Top);
+        return Ui.mPanelStack.Count == open ? null : Ui.mPanelPathDictionary.First(static row => Path.GetFileName(row.Value) == Screen.Top!.Node.Name).Key;
     }
 
     [Fact]

@@ -2,9 +2,13 @@ namespace Lanternwood.Game;
 
 /// <summary>Uses the seconds of the start-up's bar to have the meshes and pictures made that the menu and the first room need.</summary>
 internal static class WarmUp {
+    private static int Chapter => ChapterManager.Row(UserDataManager.instance.LastChapter.Value)?.chapter ?? 1;
+
     /// <summary>One template a frame, so that the bar moves evenly. Without a window there is nothing to make.</summary>
     public static System.Collections.IEnumerator Steps() {
         if (!Window.IsOpen) yield break;
+        RoomMaps.Init();
+        Models.Load($"Model/Diorama/{Chapter}").Prepare();
         foreach (string path in Wanted()) {
             if (Templates.Load(path) is { } template) Preload.Request(template.Tree);
             yield return null;
@@ -12,14 +16,12 @@ internal static class WarmUp {
     }
 
     private static IEnumerable<string> Wanted() {
-        var profile = UserDataManager.instance;
-        int chapter = profile.LastChapter.Value;
         string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel"];
         string[] run = [
             "PanelPrefab/Ui/InterludePanel", "Scene/SampleScene",
-            .. Resources.In($"LevelMap/Chapter{chapter}/FirstLevel", RoomMaps.Extension),
-            .. Resources.In($"Chapter/{chapter}", RoomMaps.Extension), .. Resources.In($"Chapter/{chapter}", ".xml"),
+            .. Resources.In($"LevelMap/Chapter{Chapter}/FirstLevel", RoomMaps.Extension),
+            .. Resources.In($"Chapter/{Chapter}", RoomMaps.Extension), .. Resources.In($"Chapter/{Chapter}", ".xml"),
         ];
-        return profile.SelectPlayer.Value ? menu.Concat(run) : run.Concat(menu);
+        return UserDataManager.instance.SelectPlayer.Value ? menu.Concat(run) : run.Concat(menu);
     }
 }
