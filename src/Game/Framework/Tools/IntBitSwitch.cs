@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>32 flags in one number; flag 32 is flag 0 again.</summary>
 public sealed class IntBitSwitch {
-    private int nowFlagStatus;
+    [Saved] private int nowFlagStatus;
 
     public void SetSwitch(int switchType, bool enable) =>
         nowFlagStatus = enable ? nowFlagStatus | 1 << switchType : nowFlagStatus & ~(1 << switchType);
