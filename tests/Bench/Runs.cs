@@ -39,7 +39,7 @@ public sealed class Runs : IBench {
         foreach (var group in journey.Errors.GroupBy(static e => e).OrderByDescending(static g => g.Count()).Take(12)) Console.WriteLine($"  {group.Count()} x {group.Key.Split('\n')[0]}");
 
         int[] reached = [.. runs.Select(static r => r.Rooms).Order()];
-        Console.WriteLine($"room reached: a tenth {reached[reached.Length / 10]}, half {reached[reached.Length / 2]}, best tenth {reached[reached.Length * 9 / 10]}, best {reached[^1]}; " +
+        Console.WriteLine($"room reached: a tenth {reached[reached.Length / 10]}, half {reached[reached.Length / 2]}, best tenth {reached[reached.Length * 9 / 10]}, best {reached[^1]}, mean {reached.Average():0.0}; " +
             $"the first boss was met by {Share(static r => r >= 10)} %, beaten by {Share(static r => r > 10)} %");
         Console.WriteLine("felled by: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Killer).OrderByDescending(static g => g.Count()).Select(static g => $"{g.Key}: {g.Count()}")));
         Console.WriteLine("felled in: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Rooms).OrderBy(static g => g.Key).Select(static g => $"{g.Key}: {g.Count()}")));

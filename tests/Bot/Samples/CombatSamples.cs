@@ -21,6 +21,16 @@ internal static class CombatSamples {
         screen.Until(static () => ChooseSkillPanel.Deal(CardKind.Prop, replaceTop: true, propNum: 1)!.isAgainTakeSkill);
     }
 
+    [Sample(UIPanelType.CHOOSESKILL_PANEL, In = Stage.Run, Wait = 1.7f)]
+    private static void WordyDeal() {
+        var cards = ChooseSkillPanel.Deal(CardKind.Skill, DealReason.RunStart)!.chooseSKillItemsList;
+        Skill_Type[] wordiest = [Skill_Type.ENERGY_SHOOT, Skill_Type.ALICE_ELEMENT_POWER, Skill_Type.Stingy];
+        for (int i = 0; i < cards.Count; i++) cards[i].SetShowInfo((int)wordiest[i], CardKind.Skill);
+    }
+
+    [Sample(In = Stage.Run, Wait = 1)]
+    private static void SkillBanner() => SkillManager.instance.AddSkill(Skill_Type.ENERGY_SHOOT, isAdd: true, isSave: true);
+
     [Sample(UIPanelType.GETPROP_PANEL, In = Stage.Run, Wait = 0.6f)]
     private static void PropPage() => GetPropPanel.Grant([Prop_Item.替身玩偶]);
 }

@@ -72,6 +72,29 @@ public sealed class DealTests : SkillWorld {
         Assert.Equal((null, 1, 0), (Screen.Top, Hero.lastLevel, Props.propList[Prop_Item.幸运星]));
     }
 
+    [Theory]
+    [InlineData("en-GB")]
+    [InlineData("zh-CN")]
+    public void Every_name_and_description_fits_its_card_and_the_banner(string locale) {
+        Device.Locale = locale;
+        Open("SkillDeal");
+        screen.Wait(1.7f);
+        var card = screen.Until<ChooseSkillPanel>().chooseSKillItemsList[0];
+        var hud = MainGamePanel.instance!;
+        hud.chooseSkill.Active = true;
+        var skills = StaticGroup<SkillTableInfo>.Infos.Keys.Select(static id => (CardKind.Skill, id));
+        var faults = new List<string>();
+        foreach (var (kind, id) in skills.Concat(StaticGroup<PropInfo>.Infos.Keys.Select(static id => (CardKind.Prop, id)))) {
+            card.SetShowInfo(id, kind);
+            hud.chooseSkillText.Value = kind.Name(id);
+            hud.chooseSkillDesText.Value = kind.Description(id);
+            screen.Frames(1);
+            faults.AddRange(Inspection.Faults(card.Node, []));
+            if (kind == CardKind.Skill) faults.AddRange(Inspection.Faults(hud.chooseSkill, []));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     [Fact]
     public void A_deal_without_cards_closes_by_itself() {
         Begin();
