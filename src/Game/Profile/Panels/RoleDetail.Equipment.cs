@@ -25,7 +25,6 @@ partial class RoleDetail {
         Node.AddEventListener("EquipScrollCoutChange", _ => isEquipmentStale = true, order: 2);
         // Coins decide whether a piece can be upgraded and a talent learned.
         Node.AddEventListener("ChangeCoin", _ => isEquipmentStale = true);
-        talentPage.onClose.Add(RefreshEquipment);
     }
 
     protected override void OnLate() {

@@ -39,6 +39,8 @@ public sealed partial class RoleDetail : HeroScreen {
     protected override void OnCreated() {
         instance = this;
         talentPage.onClose.Add(CheckTalentRedPoint);
+        // The page may be closed while its reel still turns.
+        Node.AddEventListener("ResetTalentRedPoint", _ => CheckTalentRedPoint());
         ListenToEquipment();
     }
 
