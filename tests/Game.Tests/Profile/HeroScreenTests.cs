@@ -69,6 +69,27 @@ public sealed class HeroScreenTests : ProfileWorld {
     }
 
     [Fact]
+    public void A_hero_on_trial_takes_the_top_card_without_being_owned() {
+        Open("HeroList");
+        var card = screen.Find("card4").Get<RoleInfoPanel>()!;
+        card.ShowBtn();
+        screen.Wait(0.3f);
+        Assert.True(screen.IsShown("card4/buy") && !screen.IsShown("card4/try"));
+        GameManager.instance.noSDK = true;
+        card.TyroutRole();
+        Assert.Equal(("Elsa", "On trial", 1), (screen.Read("chosen/name"), screen.Read("chosen/status"), Profile.TryoutNum.Value[PlayerRole.Elsa]));
+        Assert.False(Profile.HaveRole(PlayerRole.Elsa) || screen.Find("chosen/frame").Get<Button>()!.Interactable);
+    }
+
+    [Fact]
+    public void The_first_choice_starts_chapter_one_by_itself() {
+        Relaunch();
+        Ui.PushPanel(UIPanelType.ROLE_SELECT_PANEL);
+        screen.UntilScene("SampleScene");
+        Assert.Equal(PlayerRole.ALICE, GameManager.instance.player.playerRole);
+    }
+
+    [Fact]
     public void Growth_stops_without_medals_and_at_the_top() {
         Relaunch();
         var growth = RoleAttributeUpManager.instance;
