@@ -4,5 +4,6 @@ using Lanternwood.Game.Tests;
 return args switch {
     ["save-for-ever", var folder] => KillTests.SaveForEver(folder),
     ["play-for-ever", var folder] => RunTests.PlayForEver(folder),
+    ["work-for-ever", var folder] => LedgerTests.WorkForEver(folder),
     _ => 0,
 };

@@ -46,6 +46,8 @@ public static class Renderer {
 
     /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
     public static double Gathering { get; private set; }
+    /// <summary>Milliseconds to paint its widgets.</summary>
+    public static double Painting => CanvasView.PaintTime;
     public static int Calls => meshes.Calls;
     public static int Instances => meshes.Instances;
     public static int Triangles => meshes.Triangles;

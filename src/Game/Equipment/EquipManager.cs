@@ -214,13 +214,13 @@ public sealed partial class EquipManager : Component {
         int[] slots = equipPartItems.Value;
         for (int i = 0; i < slots.Length; i++) {
             if (slots[i] == 0 || GetEquipDataByID(slots[i]) is not null) continue;
-            Log.Warning($"equipment slot {i + 1} names piece {slots[i]}, which is not owned");
+            Log.Error($"equipment slot {i + 1} names piece {slots[i]}, which is not owned");
             slots[i] = 0;
         }
         // Only pieces without a saved record: one that merely lacks its table row comes back with a mended table.
         int[] lost = [.. Store.LoadIndexes().Where(static uuid => !DataCoder.HasKey(Store.GetSaveFullKey(new EquipData { uuid = uuid })))];
         if (lost.Length > 0) {
-            Log.Warning($"equipment {string.Join(", ", lost)} has no saved record and leaves the index");
+            Log.Error($"equipment {string.Join(", ", lost)} has no saved record and leaves the index");
             Store.SaveIndexes();
         }
         foreach (var piece in Store.Infos.Values) {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Lanternwood.Engine;
@@ -16,6 +17,8 @@ internal static unsafe class CanvasView {
     /// <summary>Drawing calls of the last picture.</summary>
     public static int CallCount { get; private set; }
     public static int QuadCount { get; private set; }
+    /// <summary>Milliseconds that collecting the overlay's quads took.</summary>
+    public static double PaintTime { get; private set; }
 
     private static void Open() {
         if (shader is not null) return;
@@ -78,9 +81,11 @@ internal static unsafe class CanvasView {
 
     private static void Draw(float pixelsPerUnit, bool behind) {
         Begin(new Matrix4x4(2 / Canvas.Width, 0, 0, 0, 0, 2 / Canvas.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));
+        long start = Stopwatch.GetTimestamp();
         foreach (var canvas in Canvas.Sorted()) {
             if (!canvas.InWorld && canvas.Apart && canvas.IsBehind == behind) painter.Paint(canvas, pixelsPerUnit);
         }
+        PaintTime = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         End();
     }
 

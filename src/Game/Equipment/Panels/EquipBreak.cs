@@ -35,6 +35,7 @@ public sealed class EquipBreak : BasePanel {
     protected override void OnCreated() {
         base.OnCreated();
         this.AddEventListener(EquipManager.ChangeEvent, _ => isStale = true);
+        this.AddEventListener("ChangeCoin", _ => needCostNumTxt.Color = EquipLooks.PriceColor(CanPay));
         lightFlyPos = mainLight.Position;
     }
 
@@ -44,12 +45,6 @@ public sealed class EquipBreak : BasePanel {
 
     public override void ScaleAnimOpen() => UIManager.Instance.CheckGamePause();
     public override void CloseAni() => SetPanelActive(false);
-
-    /// <summary>The small shop may have sold the missing coins.</summary>
-    public override void OnResume() {
-        base.OnResume();
-        needCostNumTxt.Color = EquipLooks.PriceColor(CanPay);
-    }
 
     public void Init(EquipData data) {
         if (Manager.GetBrekInfo(data.breakNum) is not { } price || price.items > auxiliaryEquipItems.Count) {

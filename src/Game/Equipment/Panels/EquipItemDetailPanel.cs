@@ -56,6 +56,8 @@ public sealed class EquipItemDetailPanel : BasePanel {
         this.AddEventListener("EquipScrollCoutChange", _ => WithFreshPiece(CheckUpgradeRedPoint));
         this.AddEventListener(EquipManager.ChangeEvent, _ => WithFreshPiece(Refresh));
         this.AddEventListener("UserItemsChange", _ => Refresh());
+        // The small shop may sell the missing coins while this panel is open.
+        this.AddEventListener("ChangeCoin", _ => Refresh());
         var hold = upgradeBtn.Get<RepeatButton>()!;
         hold.onClickDown.Add(() => pressRepeated = false);
         hold.onPress.Add(LongPress);
@@ -79,12 +81,6 @@ public sealed class EquipItemDetailPanel : BasePanel {
         };
         if (left is not null) leftTxt.Value = left.ToText();
         if (right is not null) rightTxt.Value = right.ToText();
-        Refresh();
-    }
-
-    /// <summary>The small shop may have sold the missing coins.</summary>
-    public override void OnResume() {
-        base.OnResume();
         Refresh();
     }
 
@@ -182,7 +178,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
         Profile.AddCoin(-price.Coins, playAnim: false);
         Manager.RemoveEquipScroll(part, price.Scrolls);
         Manager.EquipLevelUp(piece);
-        ExTools.ButtonAnimationBig(equipItem.Node);
+        ExTools.ButtonAnimation(equipItem.Node);
     }
 
     private void ShowUpgradePrice(UpgradePrice? next) {

@@ -9,7 +9,7 @@ public readonly record struct PromotionPrice(int Normal, int Promotion) {
         string[] parts = (text ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
         if (parts is [var first, var second] && int.TryParse(first, out int normal) && int.TryParse(second, out int promotion) && Math.Min(normal, promotion) >= 1)
             return new(normal, promotion);
-        if (parts.Length > 0) Log.Warning($"the promotion price '{text}' is not two positive numbers");
+        if (parts.Length > 0) Log.Error($"the promotion price '{text}' is not two positive numbers");
         return new(Default, Default);
     }
 }
