@@ -43,6 +43,7 @@ public sealed class Runs : IBench {
             $"the first boss was met by {Share(static r => r >= 10)} %, beaten by {Share(static r => r > 10)} %");
         Console.WriteLine("felled by: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Killer).OrderByDescending(static g => g.Count()).Select(static g => $"{g.Key}: {g.Count()}")));
         Console.WriteLine("felled in: " + string.Join("  ", runs.Where(static r => r.Killer.Length > 0).GroupBy(static r => r.Rooms).OrderBy(static g => g.Key).Select(static g => $"{g.Key}: {g.Count()}")));
+        Console.WriteLine("buttons pressed: " + string.Join("  ", journey.Chooser.Encounters.Answered.Select(static a => $"{a.Key}: {a.Value}")));
         if (args.Contains("rooms")) PrintRooms(journey, runs);
         if (args.Contains("hits")) PrintHits(journey);
 

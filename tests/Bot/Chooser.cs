@@ -1,10 +1,12 @@
 namespace Lanternwood.Bot;
 
-/// <summary>Answers the deals and prop pages of a run with the pointer. It takes any card, but a heal when it is badly hurt and only then.</summary>
+/// <summary>Answers the panels of a run with the pointer. It takes any card, but a heal when it is badly hurt and only then.</summary>
 public sealed class Chooser {
     private const float BadlyHurt = 0.45f;
 
     private readonly Rng whims = new(2);
+
+    public Encounters Encounters { get; } = new();
 
     /// <summary>Does nothing unless such a panel is on top and ready.</summary>
     public void Answer(Screen screen) {
@@ -15,6 +17,7 @@ public sealed class Chooser {
             screen.Tap($"ElsaFirstSkillPanel/slot[{whims.Below(0, 4)}]/card");
         }
         else if (Screen.Top is ChooseSkillPanel { chooseSKillItemsList: [{ btnSkill.Interactable: true }, ..] cards }) screen.Tap(cards.MaxBy(Appeal)!.btnSkill);
+        else Encounters.Answer(screen);
     }
 
     private float Appeal(ChooseSKillItem card) {

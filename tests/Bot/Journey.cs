@@ -46,8 +46,10 @@ public sealed class Journey : IDisposable {
         var level = LevelManager.instance;
         string killer = "";
         float began = Time.Now, entered = began, cleared = 0;
+        // A panel that nobody answers stops the game's clock.
+        float deadline = Time.Real + Patience;
         int room = level.Level, health = hero.currentHp;
-        while (Settled is null && level.Level < rooms && Time.Now - entered < Patience) {
+        while (Settled is null && level.Level < rooms && Time.Real < deadline) {
             if (IsImmortal) health = hero.currentHp = hero.maxHp;
             Chooser.Answer(Screen);
             Player.Play();
@@ -60,7 +62,7 @@ public sealed class Journey : IDisposable {
             }
             if (level.Level == room) continue;
             room = level.Level;
-            (entered, cleared) = (Time.Now, 0);
+            (entered, cleared, deadline) = (Time.Now, 0, Time.Real + Patience);
         }
         Player.Rest();
         bool isStuck = Settled is null && level.Level < rooms;
@@ -68,7 +70,7 @@ public sealed class Journey : IDisposable {
     }
 
     private static string Describe(CharacterPlayer hero) =>
-        $"{LevelFloor.instance.Node.Name}, hero at {hero.Node.Position:0.0} ({hero.FSM.curStatus}), door {LevelManager.instance.levelPass}, left: " +
+        $"{LevelFloor.instance.Node.Name}, hero at {hero.Node.Position:0.0} ({hero.FSM.curStatus}), door {LevelManager.instance.levelPass}, on top {Screen.Top?.Node.Name}, left: " +
         string.Join("; ", EnemyManager.instance.enemyList.Select(static e => $"{e.data.Id} at {e.Node.Position:0.0} ({e.currentHp})"));
 
     private static bool IsInRun => Scenes.Active == "SampleScene" && GameManager.instance.player.Alive() && Settled is null;

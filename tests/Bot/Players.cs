@@ -4,7 +4,7 @@ namespace Lanternwood.Bot;
 
 /// <summary>Profiles for tests and samples to start from.</summary>
 public static class Players {
-    /// <summary>Makes a new player one who owns and has chosen a hero. A player who has chosen before stays as he is.</summary>
+    /// <summary>Makes a new player one who owns and has chosen a hero, and needs no guide. A player who has chosen before stays as he is.</summary>
     public static void ChooseFirstHero(PlayerRole hero = PlayerRole.ALIBABA) {
         if (!UserDataManager.instance.SelectPlayer.Value) Choose(hero);
     }
@@ -17,6 +17,10 @@ public static class Players {
         profile.SelectRole(hero);
         profile.SelectPlayer.Value = true;
         profile.SelectPlayer.Save();
+        foreach (var state in SingleDynamicGroup<DynamicRoleState>.Instance.Infos.Values) {
+            state.isFirstPlay = false;
+            state.Save();
+        }
     }
 
     /// <summary>Finishes the chapters up to this one, and has seen the next one unlock.</summary>

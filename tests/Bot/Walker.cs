@@ -150,7 +150,10 @@ public sealed class Walker {
     }
 
     private Vector2 Leave(Vector2 here) {
-        foreach (var thing in LevelManager.instance.eventGOList) if (thing.Alive()) return Toward(here, Flat(thing.Position));
+        // An angel's heart comes first in the list, her question mark last.
+        var hero = GameManager.instance.player;
+        var things = LevelManager.instance.eventGOList.Where(static thing => thing.Alive());
+        if ((hero.currentHp < 0.6f * hero.maxHp ? things.FirstOrDefault() : things.LastOrDefault()) is { } wanted) return Toward(here, Flat(wanted.Position));
         float end = (NavGrid.Rows - 1) * LevelFloor.TileDepth;
         return here.Y > end - 1 && MathF.Abs(here.X) < 2 ? Vector2.UnitY : Toward(here, new(0, end));
     }

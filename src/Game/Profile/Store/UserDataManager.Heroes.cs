@@ -10,8 +10,14 @@ partial class UserDataManager {
     /// <summary>The first hero has been chosen.</summary>
     public readonly UniPair<string, bool> SelectPlayer = new("SelectPlayer", false);
     public readonly UniPair<string, Dictionary<PlayerRole, int>> TryoutNum = new("TryoutNum", []);
-    /// <summary>Rows of the stage table that make up a hero's guided first run. A hero without an entry has none.</summary>
-    public Dictionary<PlayerRole, List<int>> GuideRoleMap = [];
+    /// <summary>Rows of the stage table that make up a hero's guided first run.</summary>
+    public Dictionary<PlayerRole, List<int>> GuideRoleMap = new() {
+        [PlayerRole.ALICE] = [10102, 10103, 10104, 10105],
+        [PlayerRole.ALIBABA] = [10102, 10106, 10107, 10105],
+        [PlayerRole.LittleRedRidingHood] = [10102, 10157, 10158, 10159, 10100],
+        [PlayerRole.Elsa] = [10102, 10189, 10105],
+        [PlayerRole.Bobby] = [10102, 10190, 10191],
+    };
 
     /// <summary>The player started on the newer branch, which has prices and an order of heroes of its own.</summary>
     public static bool IsNewBranch => DataCoder.LoadValue<string>(BranchKey) == NewBranch;

@@ -1,3 +1,5 @@
+using Lanternwood.Bot;
+
 namespace Lanternwood.Game.Tests;
 
 /// <summary>What happens when the last enemy is gone, and what the screen over the battle says.</summary>
@@ -69,7 +71,6 @@ public sealed class RoomClearTests : RunWorld {
     [InlineData(LevelType.Boss, 20, 0.8f, "WENHAO")]
     public void The_hurt_meet_a_fairy_and_a_boss_leaves_a_question(LevelType type, int level, float health, string? comes) {
         journey.Play(1);
-        EventManager.instance!.isOpen = true;
         UserDataManager.instance.GameNumber.Value = 4;
         Level.curLevelData = new() { type = type, wave = 1 };
         Level.Level = level;
@@ -82,14 +83,12 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal(1, Level.levelPass);
         // Fairies come once in a run.
         Level.DestroyALLEvent();
-        Level.CreateEventTrigger(EventTrigger.HealFairy, isFloorTop: true);
+        Level.CreateEventTrigger(FloorEvent.HealFairy, isFloorTop: true);
         Assert.Equal(comes is "WENHAOTempReplyHP", Level.eventGOList.Count == 0);
     }
 
     [Fact]
     public void An_angel_heals_or_surprises_but_not_both() {
-        journey.Play(4);
-        EventManager.instance!.isOpen = true;
         journey.Play(5);
         Assert.Equal(["JIAHAO", "WENHAO"], Level.eventGOList.Select(static e => e.Name));
         Assert.Equal(1, Level.levelPass);
@@ -105,16 +104,14 @@ public sealed class RoomClearTests : RunWorld {
     [Fact]
     public void A_soldier_leads_to_an_elite_that_counts_as_no_room_met() {
         journey.Play(1);
-        StaticGroup<LevelData>.Infos[7] = new() { Id = 7, chapter = 1, type = LevelType.Elite, scene = 10111, wave = 1, monster = [[1001]] };
-        Level.isSoldierLevelID = 7;
+        Meetings.Open(Event_Type.恶名通缉);
+        screen.Tap("SoldierPanel/accept");
         journey.Play(2);
-        Assert.Equal((7, 3, false), (Level.curLevelID, Level.usedLevelID.Count, Level.usedLevelID.Contains(7)));
+        Assert.Equal((1015100, 3, false), (Level.curLevelID, Level.usedLevelID.Count, Level.usedLevelID.Contains(1015100)));
         Assert.Equal(Level.usedLevelID[^1], Record.CurLevelID.Value);
         KillAll();
         Assert.Equal((1, true), (Record.EliteLevelNum.Value, DataCoder.LoadValue<bool>("FirstSoldierEvent")));
-        // Its folder has no maps yet, so another room stood in for it.
-        Assert.All(journey.Errors, static e => Assert.Contains("EliteLevel", e));
-        journey.Forgive();
+        Assert.True(PropManager.instance.IsHaveProp(Prop_Item.替身玩偶));
     }
 
     [Fact]

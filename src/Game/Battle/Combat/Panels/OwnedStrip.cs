@@ -19,18 +19,12 @@ public sealed class OwnedStrip : Component {
         Clear();
         Node.Active = ids.Count > 0;
         itemName.Value = (kind == CardKind.Skill ? "UI_无尽关卡_已获得技能_标题" : "UI_无尽关卡_已获得道具_标题").ToText();
-        foreach (int id in ids) {
-            var icon = skillGo.Copy(grid);
-            icon.Active = true;
-            icon.Get<Image>()!.Picture = skillPropItem[kind == CardKind.Skill ? 0 : 1];
-            icon.Find("目标")!.Get<Image>()!.Picture = kind.Icon(id);
-            icon.Get<Button>()!.Clicked.Add(() => kind.Describe(id));
-        }
+        foreach (int id in ids) CardIcons.Add(skillGo, grid, skillPropItem, kind, id);
         SetLowered(ids.Count <= Columns);
     }
 
     public void Clear() {
-        while (grid.Children.Count > 0) grid.Children[^1].DestroyNow();
+        CardIcons.Clear(grid);
         SetLowered(false);
     }
 

@@ -40,7 +40,7 @@ public sealed partial class MainGamePanel : BasePanel {
     }
 
     protected override void OnFrame() {
-        if (GameManager.instance.noSDK && Input.WentDown(Key.A)) UIManager.Instance.Push<ADFairyPanel>(UIPanelType.ADFAIRY_PANEL)?.Init(FairyOffer.Buff);
+        if (GameManager.instance.noSDK && Input.WentDown(Key.A)) ADFairyPanel.Open(FairyOffer.Buff);
         if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
         Throb();
         if (!Input.WentDown(Key.Escape)) return;

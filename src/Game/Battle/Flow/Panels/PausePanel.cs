@@ -1,15 +1,21 @@
-using System.Globalization;
-
 namespace Lanternwood.Game;
 
-/// <summary>Pauses the run: resume, switch the sound, or give up.</summary>
+/// <summary>Pauses the run: shows the hero with his skills and props; resume, switch sound and vibration, or give up.</summary>
 public sealed class PausePanel : BasePanel {
     private const float MusicVolume = 0.5f, FadeTime = 0.5f;
 
-    [Authored] public Text text1 = null!, text_roleHp = null!, text_roleAtt = null!;
-    [Authored] public Image soundImg = null!;
+    [Authored] public Text text1 = null!, text2 = null!, text_roleHp = null!, text_roleAtt = null!;
+    [Authored] public Slider slider_roleHp = null!;
+    [Authored] public RoleInfoPanel selectRoleDataInfo = null!;
+    /// <summary>The hidden icons that the others are copies of, and their grids.</summary>
+    [Authored] public Node skillGo = null!, propGo = null!, skillLayoutGroup = null!, propLayoutGroup = null!;
+    /// <summary>Shown in an empty grid.</summary>
+    [Authored] public Node noSkills = null!, noProps = null!;
+    /// <summary>Behind a skill, a prop.</summary>
+    [Authored] public List<Picture?> skillPropItem = [];
+    [Authored] public Image soundImg = null!, shakeImg = null!;
     /// <summary>On, off.</summary>
-    [Authored] public List<Picture?> soundImgSpr = [];
+    [Authored] public List<Picture?> soundImgSpr = [], shakeImgSpr = [];
 
     private static SettingInfo Settings => UserDataManager.instance.PlaySettingInfo.Value;
     private static bool isOpenSound => Settings is { isMusic: true, isSoundEffect: true };
@@ -17,16 +23,34 @@ public sealed class PausePanel : BasePanel {
     public override void OnEnter() {
         base.OnEnter();
         text1.Value = "UI_暂停界面_标题".ToText();
+        text2.Value = "UI_暂停界面_1".ToText();
+        GetSkillTypeList();
         var hero = GameManager.instance.player;
-        text_roleHp.Value = hero.currentHp.ToString(CultureInfo.InvariantCulture) + "/" + hero.maxHp.ToString(CultureInfo.InvariantCulture);
-        text_roleAtt.Value = hero.damageValueInfo.finalValue.ToString(CultureInfo.InvariantCulture);
+        selectRoleDataInfo.playerRole = hero.playerRole;
+        selectRoleDataInfo.OnShow();
+        text_roleHp.Value = $"{hero.currentHp}";
+        text_roleAtt.Value = $"{hero.damageValueInfo.finalValue}";
+        slider_roleHp.Max = hero.maxHp;
+        slider_roleHp.Value = hero.currentHp;
         RefrshSoundShow();
+        ShowShake();
     }
 
-    /// <summary>It is larger than the question that covers it, and would peek out.</summary>
-    public override void OnPause() {
-        base.OnPause();
-        mainGO.Active = false;
+    private void GetSkillTypeList() {
+        foreach (var (index, (kind, id)) in CardIcons.Owned().Index()) {
+            bool isSkill = kind == CardKind.Skill;
+            var icon = CardIcons.Add(isSkill ? skillGo : propGo, isSkill ? skillLayoutGroup : propLayoutGroup, skillPropItem, kind, id);
+            CardIcons.PopIn(icon, (index + 1) * CardIcons.Gap);
+        }
+        noSkills.Active = skillLayoutGroup.Children.Count == 0;
+        noProps.Active = propLayoutGroup.Children.Count == 0;
+    }
+
+    public override void OnExit() {
+        CardIcons.Clear(skillLayoutGroup);
+        CardIcons.Clear(propLayoutGroup);
+        GameManager.instance.RestartGame();
+        base.OnExit();
     }
 
     public override void OnResume() {
@@ -34,6 +58,7 @@ public sealed class PausePanel : BasePanel {
         mainGO.Active = true;
     }
 
+    private void ShowShake() => shakeImg.Picture = shakeImgSpr[SDKManager.ShakeDeviceActive ? 0 : 1];
     private void RefrshSoundShow() => soundImg.Picture = soundImgSpr[isOpenSound ? 0 : 1];
 
     [Operation]
@@ -51,6 +76,19 @@ public sealed class PausePanel : BasePanel {
         MusicManager.SetBGMusicVolume(isOn ? MusicVolume : 0);
         MusicManager.SetEFMusicVolume(isOn ? 1 : 0);
         RefrshSoundShow();
+        ToggleForDevelopers(MapManager.instance.testGO);
+    }
+
+    private static void ToggleForDevelopers(Node? overlay) {
+        if (GameManager.instance.noSDK) overlay?.Active = !overlay.Active;
+    }
+
+    [Operation]
+    public void OnShakeClick() {
+        ExTools.ButtonSound("Sound/sound_btn");
+        SDKManager.ShakeDeviceActive = !SDKManager.ShakeDeviceActive;
+        ShowShake();
+        SDKManager.ShakeDevice(ShakeDeviceMode.Short);
     }
 
     [Operation]
@@ -59,6 +97,9 @@ public sealed class PausePanel : BasePanel {
         if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } question) return;
         question.ShowAlert(GiveUp, question.ClosePanel, "UI_退出游戏界面_说明".ToText(), "UI_退出游戏界面_标题".ToText());
         question.MarkHarmful(question.confirmButton);
+        // Larger than the question, it would peek out behind it.
+        mainGO.Active = false;
+        ToggleForDevelopers(Node.Named("FPS")?.Find("test"));
     }
 
     private void GiveUp() {

@@ -16,7 +16,9 @@ public sealed class Door : Component {
         try {
             hero.walkAu?.Mute = true;
             hero.canChangeStatus = false;
-            if (EndGuide() || EndChapter()) return;
+            // A run ends only once, however often the hero touches the door.
+            isSwitching = EndGuide() || EndChapter();
+            if (isSwitching) return;
             Leave(hero);
         }
         catch (Exception error) {

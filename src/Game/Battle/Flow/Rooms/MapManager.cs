@@ -13,6 +13,8 @@ public sealed class MapManager : Component {
     [Authored] public Node? mapParent, monsterParent, coinRedHeartParent;
     /// <summary>By role.</summary>
     [Authored] public List<Node> roleList = [];
+    /// <summary>The developers' buttons.</summary>
+    [Authored] public Node? testGO;
     /// <summary>Where spent bullets and effects lie.</summary>
     public Node? trashPool;
     /// <summary>Areas that act, the newest last.</summary>

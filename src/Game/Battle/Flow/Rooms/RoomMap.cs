@@ -15,6 +15,8 @@ internal sealed class RoomMap {
     private readonly RoomSigns signs;
     private readonly bool isRoom;
     private readonly List<string> rows = [];
+    /// <summary>The text ids of a guide room, each with the number of rows above it.</summary>
+    private readonly List<(string Id, int Row)> lessons = [];
     private int firstRow;
     private bool bounces, wrong;
     /// <summary>The light of sun and sky, where it is not the chapter's.</summary>
@@ -47,6 +49,7 @@ internal sealed class RoomMap {
             if (line == "bounce") bounces = true;
             else if (line.StartsWith("hour ", StringComparison.Ordinal) && line.Split(' ') is { Length: 3 } colors) hour = colors;
             else if (line.Split(' ') is ["shade", var color]) shade = color;
+            else if (line.Split(' ') is ["say", var id]) lessons.Add((id, rows.Count));
             else if (line.StartsWith("from ", StringComparison.Ordinal) && int.TryParse(line.AsSpan(5), CultureInfo.InvariantCulture, out int first)) firstRow = first;
             else if (line.Length != columns) Complain(number, $"a row has {columns} signs, this one {line.Length}");
             else {
@@ -98,8 +101,16 @@ internal sealed class RoomMap {
         }
         return new("LevelFloor", new XAttribute("name", name), new XAttribute("rowCount", rows.Count), new XAttribute("isBounceBullet", bounces),
             new XAttribute("wall", "LevelMap/Wall"), new XAttribute("door", "LevelMap/Door"), new XAttribute("wallParent", "墙"),
-            Part("底板父节点"), Part("墙"), barriers, deco, points, traps,
+            Part("底板父节点"), Part("墙"), barriers, deco, points, traps, Lessons(),
             hour is null ? null : new XElement("has", new XElement("Daytime", new XAttribute("sun", hour[1]), new XAttribute("sky", hour[2]))));
+    }
+
+    /// <summary>Words on the floor, between the two rows where their line stands in the map.</summary>
+    private XElement? Lessons() {
+        const float UnitsPerTile = 64;
+        if (lessons.Count == 0) return null;
+        return new("Use", new XAttribute("name", "新手引导"), new XAttribute("template", "LevelMap/Lessons"), lessons.Select(lesson =>
+            new XElement("Use", new XAttribute("name", lesson.Id), new XAttribute("template", "LevelMap/Lesson"), new XAttribute("y", (rows.Count - lesson.Row - 0.5f) * UnitsPerTile))));
     }
 
     /// <summary>

@@ -127,6 +127,7 @@ partial class GameManager {
 
     private void EnterMenu() {
         enterMainUINum++;
+        RunLoot.PayPending();
         LevelManager.instance.DestroyALLEvent();
         LevelManager.instance.eventGOList.Clear();
         var record = BattleDataManager.instance;

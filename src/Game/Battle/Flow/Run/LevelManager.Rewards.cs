@@ -130,30 +130,30 @@ partial class LevelManager {
         float health = (float)Hero.currentHp / Hero.maxHp;
         switch (curLevelData?.type) {
             case LevelType.Boss when IsEndless:
-                PassWith((Level - 30) % 40 == 0 ? EventTrigger.Fairy : EventTrigger.None);
+                PassWith((Level - 30) % 40 == 0 ? FloorEvent.Fairy : FloorEvent.None);
                 break;
             case LevelType.Boss when Level >= ChapterManager.GetChapterLevelNum(chapter):
-                PassWith(UserDataManager.instance.CurSchemaIsChallenge.Value ? EventTrigger.None : EventTrigger.Chest);
+                PassWith(UserDataManager.instance.CurSchemaIsChallenge.Value ? FloorEvent.None : FloorEvent.Chest);
                 break;
             case LevelType.Boss:
-                PassWith(health >= 0.8f || Rng.Game.Value() <= 0.2f ? EventTrigger.QuestionMark : EventTrigger.Fairy);
+                PassWith(health >= 0.8f || Rng.Game.Value() <= 0.2f ? FloorEvent.QuestionMark : FloorEvent.Fairy);
                 break;
             case LevelType.Normal when !IsEndless:
                 bool isHurt = health <= 0.3f && Level % 10 is not (0 or 4 or 9);
                 bool isLucky = Rng.Game.Value() <= 0.02f;
-                if (isHurt) CreateEventTrigger(EventTrigger.HealFairy, isFloorTop: true);
+                if (isHurt) CreateEventTrigger(FloorEvent.HealFairy, isFloorTop: true);
                 // One at a time: both would stand on the same spot.
-                PassWith(isLucky && eventGOList.Count == 0 ? EventTrigger.Fairy : EventTrigger.None, isHurt);
+                PassWith(isLucky && eventGOList.Count == 0 ? FloorEvent.Fairy : FloorEvent.None, isHurt);
                 break;
             default:
-                PassWith(EventTrigger.None);
+                PassWith(FloorEvent.None);
                 break;
         }
     }
 
-    private void PassWith(EventTrigger floorEvent, bool hasEvent = false) {
-        if (floorEvent != EventTrigger.None) CreateEventTrigger(floorEvent, isFloorTop: true);
-        LevelPass(hasEvent || floorEvent != EventTrigger.None);
+    private void PassWith(FloorEvent floorEvent, bool hasEvent = false) {
+        if (floorEvent != FloorEvent.None) CreateEventTrigger(floorEvent, isFloorTop: true);
+        LevelPass(hasEvent || floorEvent != FloorEvent.None);
     }
 
     public void LevelPass(bool hasEvent) {
@@ -164,7 +164,7 @@ partial class LevelManager {
         Record.KillBossNum.Value = Hero.killBossNum;
         Record.KillNum.Value = Hero.killNum;
         Record.PlayGameTime.Value = Hero.gameTime;
-        Tween.Timer(this, hasEvent && AreEventsOpen ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
+        Tween.Timer(this, hasEvent ? EventDelay : DoorDelay).Unscaled().OnComplete(static () => {
             if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(isEndless: false);
         });
         if (curLevelData?.type == LevelType.Elite) RewardElite();
@@ -172,15 +172,19 @@ partial class LevelManager {
         MainGamePanel.instance?.HideBossHp();
     }
 
+    /// <summary>An event can be reached before the gate opens. From then on a continued run must not fight for it again.</summary>
+    public void SaveClearedRoom() {
+        if (!havePassLevel) return;
+        levelPass = 1;
+        Record.LevelPass.Value = 1;
+        Record.Save();
+    }
+
     /// <summary>Whoever beats an elite for the first time gets the doll that dies in his place.</summary>
     private static void RewardElite() {
-        const string First = "FirstSoldierEvent";
-        var prop = EventManager.instance?.GetEventItemList(1, 0) is [[_, var drawn, ..], ..] ? (Prop_Item)drawn : 0;
-        if (!DataCoder.LoadValue<bool>(First)) {
-            DataCoder.SaveValue(First, true);
-            if (!PropManager.instance.IsHaveProp(Prop_Item.替身玩偶)) prop = Prop_Item.替身玩偶;
-        }
-        if (prop != 0) GetPropPanel.Grant([prop]);
+        var bounty = EventManager.instance?.GetFirstItem(Prop_Type.GAIN) ?? EventReward.Fallback;
+        bounty = FirstTime.FirstSoldierEvent.UseFor(Prop_Item.替身玩偶) ?? bounty;
+        bounty.GrantAndClose();
         Hero.eliteLevelNum++;
         Record.EliteLevelNum.Value = Hero.eliteLevelNum;
     }
@@ -199,20 +203,18 @@ partial class LevelManager {
         gemMaxNum++;
     }
 
-    private static bool AreEventsOpen => EventManager.instance is { isOpen: true };
-
     /// <summary>Puts something to touch into the room, unless this player may not meet it.</summary>
-    public void CreateEventTrigger(EventTrigger type, bool isFloorTop) {
+    public void CreateEventTrigger(FloorEvent type, bool isFloorTop) {
         var room = GameManager.instance.curLevelFloor;
-        if (!AreEventsOpen || room is null or { isGuide: true } || !MayMeet(type)) return;
-        string kind = type switch { EventTrigger.QuestionMark => "WENHAO", EventTrigger.Chest => "PassChapterBox", EventTrigger.Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
+        if (room is null or { isGuide: true } || !MayMeet(type)) return;
+        string kind = type switch { FloorEvent.QuestionMark => "WENHAO", FloorEvent.Chest => "PassChapterBox", FloorEvent.Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
-        MusicManager.PlaySoundA(type == EventTrigger.Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
-        var place = isFloorTop ? room.GetMidTopPos(type is EventTrigger.Fairy or EventTrigger.HealFairy ? 2 : 3) : SpawnPoint(room, 0);
+        MusicManager.PlaySoundA(type == FloorEvent.Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
+        var place = isFloorTop ? room.GetMidTopPos(type is FloorEvent.Fairy or FloorEvent.HealFairy ? 2 : 3) : SpawnPoint(room, 0);
         // Before the gate they hover, to be seen from afar.
-        if (isFloorTop && type != EventTrigger.Chest) place += Vector3.UnitY;
+        if (isFloorTop && type != FloorEvent.Chest) place += Vector3.UnitY;
         var made = PlaceEvent(template, place);
-        if (type == EventTrigger.Chest) {
+        if (type == FloorEvent.Chest) {
             made.Rotation = Space.Yaw(180);
             made.Position = place;
             Tweens.Kill(made);
@@ -221,17 +223,17 @@ partial class LevelManager {
         }
     }
 
-    private bool MayMeet(EventTrigger type) {
+    private bool MayMeet(FloorEvent type) {
         const string Today = "AdFairyReplyHpCount";
         const int MostToday = 2, LeastRuns = 4, LastRoom = 40;
         var profile = UserDataManager.instance;
-        if (type == EventTrigger.Fairy) {
+        if (type == FloorEvent.Fairy) {
             var best = profile.BestScore.Value;
             if (best.maxChapter < 2 && best is not { maxChapter: 1, maxLv: >= maxLevel }) return false;
             if (!IsEndless && profile.CurAdFairyCount.Value != 0) return false;
             profile.AddCurAdFairyCount();
         }
-        else if (type == EventTrigger.HealFairy) {
+        else if (type == FloorEvent.HealFairy) {
             if (profile.GameNumber.Value < LeastRuns || DayImpression.GetTodaySubImpressions(Today) > MostToday) return false;
             if (!IsEndless && (profile.CurAdFairyReplyHpCount.Value != 0 || Level > LastRoom)) return false;
             DayImpression.GainTodaySubImpressionCount(Today, 1);
@@ -244,7 +246,7 @@ partial class LevelManager {
     public void CreateHPAndEvent() {
         var room = GameManager.instance.curLevelFloor!;
         if (Templates.Load("PropEvent/JIAHAO") is { } heal) PlaceEvent(heal, SpawnPoint(room, 0));
-        if (AreEventsOpen && Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
+        if (Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
     }
 
     private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);

@@ -61,7 +61,7 @@ public sealed partial class LevelManager : Component {
         CheckForgottenRoom();
         if (!GameManager.instance.noSDK) return;
         if (Input.WentDown(Key.J)) JumpEndlessLevel(测试无尽模式跳关);
-        if (Input.WentDown(Key.M)) CreateEventTrigger(EventTrigger.HealFairy, isFloorTop: true);
+        if (Input.WentDown(Key.M)) CreateEventTrigger(FloorEvent.HealFairy, isFloorTop: true);
     }
 
     /// <summary>A new run.</summary>
@@ -74,11 +74,14 @@ public sealed partial class LevelManager : Component {
         if (IsEndless) {
             this.chapter = 1;
             Record.EndlessStartLevel.Value = 1;
+            Record.CursesLevel.Value = 0;
             Record.Chapter.Value = 1;
         }
         curDifficulty = 1;
         Level = -1;
         endlessBuffNum = 0;
+        // A bounty that the last run never went after.
+        isSoldierLevelID = 0;
         gemMaxNum = scrollMaxNum = 1;
         usedLevelID = [];
         bossModeID = [];
@@ -91,6 +94,7 @@ public sealed partial class LevelManager : Component {
         chapter = Record.Chapter.Value;
         Level = Record.Level.Value;
         levelPass = Record.LevelPass.Value;
+        isSoldierLevelID = 0;
         var lastEvent = Record.OpenEvent.Value;
         EventManager.instance?.lastEventType = lastEvent;
         Level -= levelPass == 1 ? 1 : 2;
@@ -227,7 +231,11 @@ public sealed partial class LevelManager : Component {
     public EventTableInfo? GetEventType() => WeightInfo.GetRandomInfo(curLevelData?.events ?? []) is { } drawn ? Event(drawn) : null;
     /// <summary>The first event of a kind that this room may have.</summary>
     public EventTableInfo? GetEventType(Event_Type type) => curLevelData?.events.Select(Event).FirstOrDefault(e => e?.type == type);
-    private static EventTableInfo? Event(EventWeightUnit unit) => StaticGroup<EventTableInfo>.GetStaticInfoById(unit.eventID);
+
+    private EventTableInfo? Event(EventWeightUnit unit) {
+        if (!StaticGroup<EventTableInfo>.Infos.ContainsKey(unit.eventID)) Log.Error($"table/table_stage.json: row {curLevelID}: there is no event {unit.eventID}");
+        return EventManager.GetEventInfoByID(unit.eventID);
+    }
 
     public void CheckBossHPBar(bool isInit) {
         if (curLevelData?.type != LevelType.Boss) return;

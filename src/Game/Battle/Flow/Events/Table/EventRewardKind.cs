@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum EventRewardKind { Coins = 1, Skill, Prop, Diamonds, Material, Equipment }
