@@ -56,6 +56,8 @@ public sealed class Encounters {
             CustomsRewardPanel chest => dares && Diamonds >= chest.diamondNum ? "double" : "single",
             ResurgencePanel { adBtn.Active: true } when dares => "watch",
             ResurgencePanel revive => dares && CanPay(revive) ? "revive" : "giveUp",
+            EndlessDemonPanel => "accept",
+            JumpLevelPanel => "first/go",
             // The only question that a run asks by itself is the consent to ads.
             AlertPanel consent => consent.confirmButton.Node.Name,
             _ => null,
@@ -64,7 +66,7 @@ public sealed class Encounters {
 
     private string ButtonFor(WitchPanel witch, bool dares) {
         int chosen = witch.isChooseList.IndexOf(true);
-        if (chosen < 0) return dares ? $"ware{whims.Below(0, witch.itemList.Count)}" : "leave";
+        if (chosen < 0) return dares && witch.itemList.Count > 0 ? $"ware{whims.Below(0, witch.itemList.Count)}" : "leave";
         return witch.event_Type == Event_Type.女巫的契约 || witch.Price <= Diamonds ? "accept" : $"ware{chosen}";
     }
 

@@ -99,7 +99,7 @@ public sealed class PausePanel : BasePanel {
         question.MarkHarmful(question.confirmButton);
         // Larger than the question, it would peek out behind it.
         mainGO.Active = false;
-        ToggleForDevelopers(Node.Named("FPS")?.Find("test"));
+        ToggleForDevelopers(Node.FirstInScene<Fps_Display>()?.Node.Find("fps"));
     }
 
     private void GiveUp() {

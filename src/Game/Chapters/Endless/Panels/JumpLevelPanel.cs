@@ -64,6 +64,6 @@ public sealed class JumpLevelPanel : BasePanel {
         run.gemMaxNum = run.scrollMaxNum;
         BattleDataManager.instance.EndlessStartLevel.Value = level;
         ChooseSkillPanel.Deal(CardKind.Prop, replaceTop: true, propNum: level / FloorsPerProp);
-        if (!BattleDataManager.instance.isContinueGame && level > FairyAbove) run.CreateEventTrigger(EventTrigger.Fairy, isFloorTop: true);
+        if (!BattleDataManager.instance.isContinueGame && level > FairyAbove) run.CreateEventTrigger(FloorEvent.Fairy, isFloorTop: true);
     }
 }

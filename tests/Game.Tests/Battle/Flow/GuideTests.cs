@@ -1,0 +1,27 @@
+namespace Lanternwood.Game.Tests;
+
+public sealed class GuideTests : RunWorld {
+    [Theory]
+    [InlineData(PlayerRole.ALICE)]
+    [InlineData(PlayerRole.ALIBABA)]
+    [InlineData(PlayerRole.LittleRedRidingHood)]
+    [InlineData(PlayerRole.Elsa)]
+    [InlineData(PlayerRole.Bobby)]
+    public void A_heros_first_run_leads_through_his_lessons_into_a_real_one(PlayerRole hero) {
+        var profile = UserDataManager.instance;
+        profile.UnlockRole(hero);
+        profile.SelectRole(hero);
+        DynamicRoleState.Of(hero)!.isFirstPlay = true;
+        Enter();
+        foreach (var (index, id) in profile.GuideRoleMap[hero].Index()) {
+            Assert.False(journey.Play(index).IsStuck);
+            Assert.Equal((id, true, 0, 0), (Level.curLevelID, LevelFloor.instance.isGuide, Hero.Ep, Level.eventGOList.Count));
+            Assert.All(LevelFloor.instance.Node.Find("新手引导")!.GetAllBelow<Text>(), static lesson => Assert.NotEmpty(lesson.Value));
+        }
+        screen.Until(() => {
+            journey.Player.Play();
+            return Level.Level == 0;
+        }, frames: 4000);
+        Assert.Equal((false, false), (LevelFloor.instance.isGuide, DynamicRoleState.Of(hero)!.isFirstPlay));
+    }
+}

@@ -1,0 +1,124 @@
+using Lanternwood.Bot;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The pause, the revival, the chest and the settlement.</summary>
+public sealed class RunEndTests : RunWorld {
+    private static UserDataManager Profile => UserDataManager.instance;
+    private static (long Coins, long Diamonds, int Stones, int Scrolls, int Pieces) Owned =>
+        (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石), EquipManager.instance.ReturnEquipScroll((EquipPart)5), Profile.GetEquipCount.Value);
+
+    public RunEndTests() => Enter();
+
+    private T Die<T>() where T : BasePanel {
+        Hero.Dead();
+        return screen.Until<T>();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_settlement_pays_what_it_shows_once_even_if_the_game_is_closed_on_it(bool isClosed) {
+        var before = Owned;
+        Level.Level = 12;
+        (Hero.currentCoin, Hero.currentDiamond, Hero.stoneDropNum) = (300, 4, 7);
+        Hero.equipPartList = [(EquipPart)5, (EquipPart)1, (EquipPart)5];
+        Hero.equipItemList = [new(1, 2, 0), new(1, 2, 0), new(1, 2, 10), new(1, 2, 0)];
+        GameManager.instance.remainingNum = 0;
+        var settlement = Die<SettlementPanel>();
+        Assert.Equal("64 300 7 4 2 1 3 1", string.Join(' ', settlement.rewardParent.GetAllBelow<ShowRewardItem>().Select(static cell => cell.num.Value)));
+        Assert.EndsWith("\n1-11", settlement.LevelText.Value);
+        Assert.Equal((before, 11, false), (Owned, Profile.BestScore.Value.maxLv, Record.GetGameStatus()));
+        if (isClosed) Restart();
+        else journey.Again();
+        Restart();
+        Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Scrolls + 2, before.Pieces + 4), Owned);
+        Assert.Equal(64, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));
+    }
+
+    [Theory]
+    [InlineData(5, SchemaType.NormalSchema, 1, 1, 40)]
+    [InlineData(6, SchemaType.NormalSchema, 1, 0, 40)]
+    [InlineData(6, SchemaType.NormalSchema, 0, 0, 10)]
+    [InlineData(6, SchemaType.EndlessSchema, 1, 1, 7)]
+    public void One_revive_is_free_in_the_first_five_runs_then_costs_scrolls_or_diamonds(int run, SchemaType mode, int scrolls, int scrollsLeft, int diamondsLeft) {
+        (Profile.GameNumber.Value, Profile.DiamondValue, Level.curSchemaType, Level.Level) = (run, 40, mode, 50);
+        Profile.Items.Value[ItemType.复活卷轴] = scrolls;
+        Die<ResurgencePanel>();
+        screen.Tap("ResurgencePanel/revive");
+        Assert.Equal((scrollsLeft, diamondsLeft), (Profile.UserItemNum(ItemType.复活卷轴), Profile.DiamondValue));
+        Assert.Equal((false, Hero.maxHp, 1), (Hero.isDead, Hero.currentHp, Time.Scale));
+        Die<SettlementPanel>();
+    }
+
+    [Fact]
+    public void The_countdown_ends_the_run_after_five_seconds() {
+        Die<ResurgencePanel>();
+        float opened = Time.Real;
+        screen.Until<SettlementPanel>();
+        Assert.InRange(Time.Real - opened, 4.95f, 5.1f);
+    }
+
+    [Fact]
+    public void A_broken_off_ad_resumes_the_countdown_and_a_watched_one_revives() {
+        DesktopChannel.IsAcceptAdsPolicy = true;
+        var revive = Die<ResurgencePanel>();
+        revive.adBtn.Active = true;
+        screen.Wait(1.5f);
+        screen.Tap("ResurgencePanel/watch");
+        screen.Wait(3);
+        screen.Tap("ChannelAd/close");
+        Frames(15);
+        Assert.Equal("3", revive.countText.Value);
+        screen.Until(static () => AdManager.instance.isAdsLoad, frames: 100);
+        screen.Tap("ResurgencePanel/watch");
+        Encounters.Watch(screen);
+        Assert.Equal((false, null), (Hero.isDead, Screen.Top));
+    }
+
+    [Theory]
+    [InlineData("free", 2, false)]
+    [InlineData("double", 2, true)]
+    [InlineData("single", 1, false)]
+    public void The_last_boss_leaves_a_chest_that_spills_once_and_the_gate_passes_the_chapter(string button, int times, bool costs) {
+        if (button != "free") FirstTime.isUsedFirstDouble.Use();
+        Profile.DiamondValue = 500;
+        Level.Level = 49;
+        Level.SwitchLevel(isFirst: false);
+        // No level-up in between.
+        Hero.levelEp = 9999;
+        KillAll();
+        screen.Wait(0.7f);
+        Hero.Node.Position = PassChapterBox.instance!.Node.Position;
+        var chest = screen.Until<CustomsRewardPanel>(5);
+        var (coins, pieces, gold) = (Hero.currentCoin, Hero.equipItemList.Count, chest.coinNum);
+        Assert.InRange(gold, 180, 220);
+        screen.Tap("CustomsRewardPanel/" + button);
+        Assert.Equal(500 - (costs ? chest.diamondNum : 0), Profile.DiamondValue);
+        Assert.True(FirstTime.isUsedFirstDouble.IsUsed());
+
+        // Before the gate has opened.
+        Restart();
+        Enter(goesOn: true);
+        Assert.Equal((50, coins + times * gold, pieces + times, null), (Level.Level, Hero.currentCoin, Hero.equipItemList.Count, PassChapterBox.instance));
+        journey.Play();
+        Assert.True(ChapterManager.HasFinished(SchemaType.NormalSchema, 1));
+    }
+
+    [Fact]
+    public void The_pause_lists_what_the_run_has_and_describes_it_while_play_stands_still() {
+        SkillManager.instance.AddSkill(Skill_Type.HP_UP, isAdd: true, isSave: true);
+        PropManager.instance.AddProp(Prop_Item.魔镜, isSave: true, isAdd: true);
+        screen.Tap("MainGamePanel/pause");
+        var pause = screen.Until<PausePanel>();
+        screen.Wait(0.6f);
+        Assert.Single(pause.skillLayoutGroup.GetAllBelow<Button>());
+        screen.Tap(pause.propLayoutGroup.Children[0]);
+        Assert.Equal("Magic Mirror", screen.Until<SkillPropDesPanel>().textName.Value);
+        screen.TapAt(new(20, 20));
+        screen.Wait(0.3f);
+        bool shakes = SDKManager.ShakeDeviceActive;
+        screen.Tap("PausePanel/shake");
+        Assert.Equal((!shakes, 0), (SDKManager.ShakeDeviceActive, Time.Scale));
+    }
+}
