@@ -180,7 +180,7 @@ public sealed class EventTests : RunWorld {
     [InlineData("{}", "no event 7")]
     public void A_wrong_event_is_named_and_the_fairy_stands_in(string table, string fault) {
         var rows = new Dictionary<int, EventTableInfo>();
-        DataCoder.ReloadIntDictFromJsonDataGroup(rows, Json.Parse(table)!);
+        DataCoder.ReloadIntDictFromJsonDataGroup(rows, Json.Parse(table)!, static cell => ((StaticInfo)cell.ObjectInstance!).OnFieldLoadProgress(cell));
         foreach (var (id, row) in rows) StaticGroup<EventTableInfo>.Infos[id] = row;
         OnlyEvent(7);
         EventManager.instance!.GetEvent();
