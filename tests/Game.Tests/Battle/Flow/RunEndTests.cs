@@ -26,14 +26,15 @@ public sealed class RunEndTests : RunWorld {
         Hero.equipItemList = [new(1, 2, 0), new(1, 2, 0), new(1, 2, 10), new(1, 2, 0)];
         GameManager.instance.remainingNum = 0;
         var settlement = Die<SettlementPanel>();
-        Assert.Equal("64 300 7 4 2 1 3 1", string.Join(' ', settlement.rewardParent.GetAllBelow<ShowRewardItem>().Select(static cell => cell.num.Value)));
+        // 64 experience, and a fifth more for a chapter that is new to the player.
+        Assert.Equal("76 300 7 4 2 1 3 1", string.Join(' ', settlement.rewardParent.GetAllBelow<ShowRewardItem>().Select(static cell => cell.num.Value)));
         Assert.EndsWith("\n1-11", settlement.LevelText.Value);
         Assert.Equal((before, 11, false), (Owned, Profile.BestScore.Value.maxLv, Record.GetGameStatus()));
         if (isClosed) Restart();
         else journey.Again();
         Restart();
         Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Scrolls + 2, before.Pieces + 4), Owned);
-        Assert.Equal(64, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));
+        Assert.Equal(76, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));
     }
 
     [Theory]
