@@ -25,6 +25,12 @@ internal static class MenuSamples {
         screen.Tap("Settings/music/on");
     }
 
+    [Sample(Root = "Canvas/guide", Wait = 0.9f)]
+    private static void Guide() {
+        GuideManager.instance!.nextGuide.Add("UnLockRole");
+        GuideManager.instance.BeginNext();
+    }
+
     [Sample(UIPanelType.FEED_BACK_PANEL)]
     private static void FeedBack() => UIManager.Instance.PushPanel(UIPanelType.FEED_BACK_PANEL);
 
