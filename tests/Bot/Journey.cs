@@ -12,9 +12,9 @@ public sealed class Journey : IDisposable {
     public sealed record Run(int Rooms, float Seconds, string Killer, bool IsStuck, string Room);
 
     /// <param name="Lost">Share of the hero's health.</param>
-    public sealed record Wound(int Level, int Id, string By, float Lost);
+    public sealed record Wound(int Level, int Id, string By, float Lost, float Time);
     /// <summary>A room that was cleared, and the health that was left.</summary>
-    public sealed record Stay(int Level, int Id, float Seconds, float Health);
+    public sealed record Stay(int Level, int Id, float Seconds, float Health, int Hits);
 
     /// <summary>For a game that is set up.</summary>
     public Journey() {
@@ -54,11 +54,12 @@ public sealed class Journey : IDisposable {
             Chooser.Answer(Screen);
             Player.Play();
             Step();
-            if (hero.currentHp < health) Wounds.Add(new(level.Level, level.curLevelID, killer = Blame(hero.lastHit), (health - hero.currentHp) / (float)hero.maxHp));
+            if (hero.currentHp < health) Wounds.Add(new(level.Level, level.curLevelID, killer = Blame(hero.lastHit), (health - hero.currentHp) / (float)hero.maxHp, Time.Now));
             health = hero.currentHp;
             if (level.levelPass == 1 && cleared == 0) {
                 cleared = Time.Now;
-                Stays.Add(new(level.Level, level.curLevelID, cleared - entered, hero.currentHp / (float)hero.maxHp));
+                int hits = Wounds.Count - Wounds.FindLastIndex(wound => wound.Time < entered) - 1;
+                Stays.Add(new(level.Level, level.curLevelID, cleared - entered, hero.currentHp / (float)hero.maxHp, hits));
             }
             if (level.Level == room) continue;
             room = level.Level;
@@ -88,6 +89,22 @@ public sealed class Journey : IDisposable {
     /// <summary>Leaves the end of a run for the next one.</summary>
     public void Again() {
         Screen.Tap("SettlementPanel/again");
+        Screen.UntilScene("MainScene");
+    }
+
+    /// <summary>From the menu into a new run, whether or not its chapter and mode are open.</summary>
+    public void Begin(int chapter, SchemaType mode = SchemaType.NormalSchema) {
+        Screen.Until(static () => Scenes.Active == "MainScene");
+        Screen.SkipPopUps();
+        UserDataManager.instance.LastChapter.Value = chapter;
+        Screen.StartRun(mode);
+        Screen.Until(static () => IsInRun);
+    }
+
+    /// <summary>Back to the menu from anywhere in a run, which is dropped.</summary>
+    public void Leave() {
+        BattleDataManager.instance.SetGameStatus(false);
+        ExTools.LoadScene("MainScene");
         Screen.UntilScene("MainScene");
     }
 

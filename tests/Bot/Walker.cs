@@ -125,6 +125,7 @@ public sealed class Walker {
                 if (bullet is BulletHigh) threats.Add((Flat(bullet.target), default, BlastReach));
                 else threats.Add((Flat(node.Position), Flat(node.Forward) * bullet.speed * bullet.speedScale, BulletReach));
             }
+            else if (node.Name.StartsWith("FallPot", StringComparison.Ordinal)) threats.Add((Flat(node.Position), default, EnemyReach));
             else if (node.Get<StrikeBall>() is not null || node.Get<ExplosionBase>() is { toTag: "Player" }) traps.Add(Flat(node.Position));
         }
         foreach (var trap in traps) threats.Add((trap, default, TrapReach));

@@ -30,6 +30,17 @@ public sealed class Mesh {
     /// <summary>The renderer's own handle, made when first drawn.</summary>
     internal object? Uploaded { get; set; }
 
+    /// <summary>It will not be drawn again.</summary>
+    internal bool IsReleased { get; private set; }
+
+    internal void Release() {
+        IsReleased = true;
+        foreach (var level in levels.Append(this)) {
+            (level?.Uploaded as MeshBuffer)?.Unload();
+            level?.Uploaded = null;
+        }
+    }
+
     /// <summary>The mesh itself (0) or a coarser version of it.</summary>
     internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
 

@@ -35,7 +35,7 @@ internal sealed unsafe class MeshBatches {
         // What has a material of its own goes when that is no longer seen.
         for (int i = owned.Count - 1; i >= 0; i--) {
             if (owned[i].Count > 0) continue;
-            known[owned[i].Mesh].Remove(owned[i]);
+            known.GetValueOrDefault(owned[i].Mesh)?.Remove(owned[i]);
             owned.RemoveAt(i);
         }
         foreach (var batch in used) batch.Count = 0;
@@ -55,6 +55,7 @@ internal sealed unsafe class MeshBatches {
 
     private Batch Find(Mesh mesh, string kind, Material? material, bool shadow, bool outline) {
         if (!known.TryGetValue(mesh, out var batches)) {
+            ForgetReleased();
             batches = [];
             known[mesh] = batches;
         }
@@ -65,6 +66,12 @@ internal sealed unsafe class MeshBatches {
         batches.Add(fresh);
         if (material is not null) owned.Add(fresh);
         return fresh;
+    }
+
+    private void ForgetReleased() {
+        foreach (var mesh in known.Keys) {
+            if (mesh.IsReleased) known.Remove(mesh);
+        }
     }
 
     /// <summary>Hands all instances to the card in one go.</summary>

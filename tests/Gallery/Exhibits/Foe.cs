@@ -14,7 +14,9 @@ public sealed class Foe : Exhibit {
     }
 
     public override void Build() {
-        new Practice { Subject = "Alibaba still" }.Build();
+        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        int chapter = StaticGroup<EnemyData>.GetStaticInfoById(int.Parse(Subject))!.model / 100;
+        new Practice { Subject = "Alibaba still", Chapter = chapter }.Build();
         var enemies = EnemyManager.instance;
         foreach (var other in enemies.enemyList.ToArray()) other.Node.DestroyNow();
         var hero = GameManager.instance.player;

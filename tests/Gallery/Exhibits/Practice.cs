@@ -24,6 +24,9 @@ public sealed class Practice : Exhibit {
         ["monsters"] = [(0, [])],
     };
 
+    /// <summary>Whose ground the hall has.</summary>
+    public int Chapter { get; init; } = 1;
+
     public override float Moment => 0.1f;
     public override IEnumerable<string> Subjects => [
         "Alibaba fight", "Alibaba walk", "Alibaba throw", "Alibaba hurt", "Alibaba fight 2001 2003 2004 2005 2007 2010 2011", "Alibaba fight p1002", "Alibaba monsters",
@@ -39,7 +42,7 @@ public sealed class Practice : Exhibit {
         BattleLayers.Init();
         ObjectPool.Init();
         StaticText.Init();
-        Make("Chapter/1/ground", default);
+        Make($"Chapter/{Chapter}/ground", default);
         var managers = Templates.Load("Prefab/Managers")!.Make();
         managers.Add<MusicManager>();
         managers.Add<ParticleManager>();

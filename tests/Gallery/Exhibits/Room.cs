@@ -15,12 +15,19 @@ public sealed class Room : Exhibit {
         RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
-        room.Init(new() { chapter = 1, type = LevelType.Normal, wave = 1, trap = true }, subject[0].Contains("BOSS") ? 10 : 9, true);
+        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        var row = StaticGroup<LevelData>.Infos.Values.LastOrDefault(r => subject[0].EndsWith($"/{r.scene}", StringComparison.Ordinal));
+        int chapter = subject[0]["Chapter".Length] - '0';
+        room.Init(new() { chapter = chapter, type = LevelType.Normal, wave = 1, trap = true }, row?.stage[1] ?? 9, true);
         if (Subject.EndsWith("@open", StringComparison.Ordinal)) room.OpenDoor(isEndless: false);
         View(new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 2 : 12));
         Figure("Model/Hero/RedHood", new(0, 0, subject.Length > 1 ? room.rowCount * LevelFloor.TileDepth - 3 : 1), 0);
-        string[] models = ["Slime", "Shroom", "Wolf", "Beetle", "Stump"];
-        for (int i = 0; i < room.monsterPos[0].Count; i++) Figure("Model/Enemy/" + models[i % models.Length], room.monsterPos[0][i] * new Vector3(1, 1, 1.17f), 180);
+        foreach (var (id, place) in row?.monster[0].Zip(room.monsterPos[row.wave - 1]) ?? []) {
+            if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } enemy) continue;
+            var model = Templates.Load($"Monster/{enemy.model}")!.Tree.GetBelow<ModelView>(true)!.Model!;
+            Figure(model.Path, place * new Vector3(1, 1, LevelFloor.Stretch), 180);
+        }
     }
 
     private static void Figure(string model, Vector3 at, float yaw) =>

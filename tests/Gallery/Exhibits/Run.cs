@@ -6,8 +6,8 @@ using Lanternwood.Game;
 namespace Lanternwood.Gallery.Exhibits;
 
 /// <summary>
-/// The game itself, played up to a room by the bot: "run:12", a few seconds after it came in; "run:12@door" as it comes in. Also
-/// what may lie over it.
+/// The game itself, played up to a room by the bot: "run:12", a few seconds after it came in; "run:12@door" as it comes in; "run:2-12" in
+/// chapter 2. Also what may lie over it.
 /// </summary>
 public sealed class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
@@ -26,7 +26,8 @@ public sealed class Run : Exhibit {
         var draw = Loop.Draw;
         Loop.Draw = null;
         var journey = new Journey { IsImmortal = true };
-        journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : what == "slain" ? FirstBoss : 2);
+        if (what.Split('-') is [var chapter, var level]) SkipTo(journey, int.Parse(chapter), int.Parse(level));
+        else journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : what == "slain" ? FirstBoss : 2);
         Loop.Draw = draw;
         Loop.Run(0.1f);
         new Node("Bot") { Survives = true }.Add<Player>();
@@ -54,6 +55,13 @@ public sealed class Run : Exhibit {
                 MainGamePanel.instance.ShowSkill(Skill_Type.ADDITIONAL_LIFE);
                 break;
         }
+    }
+
+    private static void SkipTo(Journey journey, int chapter, int room) {
+        journey.Begin(chapter);
+        LevelManager.instance.Level = room - 1;
+        journey.Play(room);
+        GameManager.instance.player.dodge = 1;
     }
 
     /// <summary>Plays on as long as somebody looks.</summary>

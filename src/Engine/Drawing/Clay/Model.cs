@@ -32,6 +32,16 @@ public sealed class Model {
         lock (making) return task ??= Task.Run(Make);
     }
 
+    /// <summary>Frees its meshes, also on the graphics card; they are made again when next asked for. For the thread that draws.</summary>
+    public void Release() {
+        lock (making) {
+            if (meshes is not { } made) return;
+            foreach (var mesh in made) mesh.Release();
+            meshes = null;
+            task = null;
+        }
+    }
+
     private void Make() {
         try {
             byte[] kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));

@@ -53,6 +53,12 @@ internal sealed unsafe class MeshBuffer {
         return (MeshBuffer)mesh.Uploaded;
     }
 
+    public void Unload() {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(vertices);
+        if (indices != 0) Rlgl.UnloadVertexBuffer(indices);
+    }
+
     /// <summary>Draws it once for each instance from a place in the instance buffer on.</summary>
     public void Draw(uint instances, int first, int instanceCount) {
         Rlgl.EnableVertexArray(array);

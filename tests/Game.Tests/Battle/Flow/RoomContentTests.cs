@@ -40,11 +40,39 @@ public sealed class RoomContentTests : Arena {
         }
     }
 
-    [Fact]
-    public void A_whole_run_finds_new_rooms_at_every_difficulty() {
+    public static TheoryData<int> AllChapters() {
+        Resources.Init(Resources.Locate());
+        return [.. Resources.In("Chapter", ".txt").Select(static signs => int.Parse(signs.Split('/')[1]))];
+    }
+
+    private static List<LevelData> RowsOf(int chapter, SchemaType mode) {
         StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        return [.. StaticGroup<LevelData>.Infos.Values.Where(r => r.chapter == chapter && r.isUse[(int)mode] == 1)];
+    }
+
+    private static int BossModels(IEnumerable<LevelData> rows) =>
+        rows.Where(static r => r.type == LevelType.Boss).Select(static r => StaticGroup<EnemyData>.GetStaticInfoById(r.monster[r.wave - 1][0])!.model).Distinct().Count();
+
+    [Theory]
+    [MemberData(nameof(AllChapters))]
+    public void Endless_blocks_find_new_rooms_and_other_bosses(int chapter) {
+        const int block = 20, firstRandomRoom = 141, farthest = 1000;
+        var rows = RowsOf(chapter, SchemaType.EndlessSchema);
+        foreach (int level in Enumerable.Range((chapter - 1) * block + 1, block).Concat(Enumerable.Range(firstRandomRoom, farthest))) {
+            var open = rows.FindAll(r => r.open.Any(range => range.startLv <= level && level <= range.endLv));
+            if (level % 10 == 0) Assert.True(BossModels(open) >= 2, $"bosses of room {level}");
+            else Assert.True(open.Count(static r => r.type == LevelType.Normal) >= block, $"room {level}");
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(AllChapters))]
+    public void A_whole_run_finds_new_rooms_in_every_mode_and_at_every_difficulty(int chapter) {
+        foreach (var mode in (SchemaType[])[SchemaType.NormalSchema, SchemaType.HeroSchema, SchemaType.HellSchema]) AssertEnoughRooms(RowsOf(chapter, mode));
+    }
+
+    private static void AssertEnoughRooms(List<LevelData> rows) {
         Assert.All(StaticGroup<ChapterTableInfo>.Infos.Values, static c => Assert.Equal(LevelManager.maxLevel, c.stagenumber));
-        var rows = StaticGroup<LevelData>.Infos.Values.Where(static r => r.isUse[0] == 1).ToList();
         for (int difficulty = 1; difficulty <= 3; difficulty++) {
             for (int level = 0; level <= Deepest; level++) {
                 var wanted = level == 0 ? LevelType.First : level % 10 == 0 ? LevelType.Boss : level % 10 == 5 ? LevelType.Angel : LevelType.Normal;
@@ -55,7 +83,7 @@ public sealed class RoomContentTests : Arena {
                 Assert.True(fitting.Count >= (wanted == LevelType.Normal ? sharing : 1), $"room {level} at difficulty {difficulty}");
             }
         }
-        Assert.Equal(5, rows.Where(static r => r.type == LevelType.Boss).Select(static r => StaticGroup<EnemyData>.GetStaticInfoById(r.monster[0][0])!.model).Distinct().Count());
+        Assert.Equal(5, BossModels(rows));
 
         List<LevelData> Fitting(int level, int difficulty) => rows.FindAll(r => r.stage[0] <= level && level <= r.stage[1] && (r.difficulty == 0 || r.difficulty == difficulty));
     }

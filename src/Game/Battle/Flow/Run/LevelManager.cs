@@ -146,6 +146,7 @@ public sealed partial class LevelManager : Component {
             if (isJumpOff) Hero.PlayerEpUp((Level - lastLevel) * EpPerRoom - EpPerRoom, 0);
             isJumpOff = false;
         }
+        Get<ChapterModels>()?.EnterRoom(curLevelData.chapter);
         if (isFirst) BeginRun(floor);
         Hero.ResetPlayEffect();
         Hero.isCoinFly = false;
