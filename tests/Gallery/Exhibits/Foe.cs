@@ -9,7 +9,7 @@ public sealed class Foe : Exhibit {
     public override IEnumerable<string> Subjects {
         get {
             if (StaticGroup<EnemyData>.Infos.Count == 0) StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
-            return StaticGroup<EnemyData>.Infos.Keys.Select(static id => id.ToString());
+            return StaticGroup<EnemyData>.Infos.Values.Select(static row => row.NormalId.ToString()).Distinct();
         }
     }
 

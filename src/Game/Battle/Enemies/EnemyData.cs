@@ -36,6 +36,9 @@ public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
     public List<int> comboFristSkills = [];
     public List<int> specialCall = [];
 
+    /// <summary>The same enemy's row in the normal mode. Those of the hero and hell mode have 91 and 92 before its four digits.</summary>
+    public int NormalId => Id % 10_000;
+
     protected override bool Take(string column, string cell) {
         switch (column) {
             case "death": eventInfo = Numbers(cell); break;

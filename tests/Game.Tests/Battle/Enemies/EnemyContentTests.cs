@@ -5,7 +5,7 @@ public sealed class EnemyContentTests : EnemyArena {
     public static TheoryData<int> Everyone() {
         Resources.Init(Resources.Locate());
         StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
-        return [.. StaticGroup<EnemyData>.Infos.Keys];
+        return [.. StaticGroup<EnemyData>.Infos.Values.Select(static row => row.NormalId).Distinct()];
     }
 
     [Theory]
@@ -47,6 +47,15 @@ public sealed class EnemyContentTests : EnemyArena {
         if (!isScripted) Assert.True(row.damagaScales.Count >= row.combo.Count);
         for (var (next, seen) = (row, new HashSet<EnemyData>()); next.eventInfo is [EnemyData.Splits, var child, ..]; next = StaticGroup<EnemyData>.GetStaticInfoById(child)!)
             Assert.True(seen.Add(next), "it would split for ever");
+    }
+
+    [Fact]
+    public void Harder_modes_have_the_same_enemies_but_stronger() {
+        foreach (var row in StaticGroup<EnemyData>.Infos.Values.Where(static row => row.Id != row.NormalId)) {
+            var normal = StaticGroup<EnemyData>.GetStaticInfoById(row.NormalId)!;
+            Assert.True(row.hp > normal.hp && row.atk > normal.atk && row.model == normal.model, $"{row.Id}");
+            Assert.Equal(normal.combo.Concat(normal.skillID), row.combo.Concat(row.skillID));
+        }
     }
 
     /// <summary>Patterns whose enemies come with a chapter that is not drawn yet.</summary>

@@ -134,7 +134,7 @@ public sealed partial class MainGamePanel : BasePanel {
             Tween.Scale(bar, Axis.X, 1, FillTime).Ease(Ease.OutCubic).Delay(Wait);
         }
         if (bossName is null || EnemyManager.instance.enemyList.Find(static e => e.data.type == EnemyType.Boss) is not { } boss) return;
-        string nameId = $"UI_首领_{boss.data.Id}";
+        string nameId = $"UI_首领_{boss.data.NormalId}";
         bossName.Value = StaticText.HasText(nameId) ? nameId.ToText() : "";
         Tweens.Kill(bossName);
         bossName.Node.LocalPosition = new(0, Below, 0);
