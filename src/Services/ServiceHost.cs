@@ -10,6 +10,7 @@ public sealed class ServiceHost {
     public ServiceHost(ServiceContext context) {
         Context = context;
         var publisher = new PublisherApi(context);
+        var operations = new OperationsApi(context);
         IService[] services = [
             new TimeService(context),
             new RemoteKeyService(context),
@@ -19,6 +20,9 @@ public sealed class ServiceHost {
             new CloudSaveService(context, publisher),
             new RankService(context, publisher),
             new ActivityService(context, publisher),
+            new GiftCodeService(context, operations),
+            new TrackingService(context, operations),
+            new UserDataService(context),
         ];
         routes = [.. services.SelectMany(static service => service.Routes)];
     }
@@ -56,6 +60,7 @@ public sealed class ServiceHost {
         PackagePassword={Context.Keys.PackagePassword}
         SignPositions={Context.Keys.SignPositions}
         PublicKey={Context.Keys.PublicKey}
+        CorvaneLogin={UserDataService.CredentialsOf(Context.Keys)}
 
         """;
 }

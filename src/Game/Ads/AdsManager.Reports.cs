@@ -69,17 +69,17 @@ partial class AdsManager {
         Log.Message($"AdsGroupController: {unit.name} -> Click");
         EventTracker.TrackAdsClick(unit.type);
         unit.TrackFill("Click");
-        if (GetQueue(unit._queueID) is { } queue) CorvaneTracker.PostClickAds(unit, queue._lastAdsScene, 0);
+        if (GetQueue(unit._queueID) is { } queue) CorvaneTracker.PostClickAds(unit, queue._lastAdsScene);
     }
 
     public static void CountAdsShow(AdsUnit unit, bool showSuccess) {
         if (GetQueue(unit._queueID) is not { } queue) return;
         if (!showSuccess) {
-            CorvaneTracker.PostCloseAds(unit, queue._lastAdsScene, 0);
+            CorvaneTracker.PostCloseAds(unit, queue._lastAdsScene);
             return;
         }
         unit.TrackFill("ShowSuccess");
-        CorvaneTracker.PostShowAds(unit, queue._lastAdsScene, 0);
+        CorvaneTracker.PostShowAds(unit, queue._lastAdsScene);
         EventTracker.TrackAdsShow(unit.type, WithReason($"{unit.name} at {queue._lastAdsScene}", queue._lastExtraMessage));
     }
 

@@ -37,6 +37,7 @@ public abstract class OnlineWorld : GameWorld {
         ServiceSettings.Init(openBuiltIn: null);
         Device.Online = () => isOnline;
         EventTracker.Tracked += (name, value) => events.Add($"{name} {value}".TrimEnd());
+        BeforeBootstrap();
         VekUtils.Init();
         ObjectPool.Init();
         new Node("Canvas").Add<Canvas>();
@@ -48,6 +49,9 @@ public abstract class OnlineWorld : GameWorld {
         };
         Frames(5);
     }
+
+    /// <summary>At every launch, before the game's services are set up.</summary>
+    protected virtual void BeforeBootstrap() { }
 
     /// <summary>Presses the start screen's buttons and waits until the login has ended, however it ends.</summary>
     protected void LogInAtStart() {

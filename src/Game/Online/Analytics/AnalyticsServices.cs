@@ -5,8 +5,6 @@ namespace Lanternwood.Game;
 /// Until the player has agreed to the privacy notice they wait, in their order.
 /// </summary>
 public static class AnalyticsServices {
-    private static readonly Queue<(EventTrackerPlatform Service, string Call)> waiting = [];
-
     /// <summary>A call has reached a service.</summary>
     public static event Action<EventTrackerPlatform, string>? Called;
 
@@ -14,7 +12,6 @@ public static class AnalyticsServices {
     public static EventTrackerPlatform Available { get; private set; }
 
     public static void Start(EventTrackerPlatform service, string channel) {
-        if (Available == EventTrackerPlatform.None) PerFrameCallbacker.PerFrameEvent += Deliver;
         Available |= service;
         Call(service, $"start {channel}");
     }
@@ -22,19 +19,13 @@ public static class AnalyticsServices {
     /// <summary>Dropped for a service that was not started.</summary>
     public static void Call(EventTrackerPlatform service, string call) {
         if ((Available & service) == 0) return;
-        waiting.Enqueue((service, call));
-        Deliver();
+        Consent.WhenGiven(() => {
+            LogForDevelopers($"{service} <- {call}");
+            Called?.Invoke(service, call);
+        });
     }
 
     internal static void LogForDevelopers(string line) {
         if (GameManager.instance.Alive() && GameManager.instance.noSDK) Log.Message("EventTracker: " + line);
-    }
-
-    private static void Deliver() {
-        while (waiting.Count > 0 && GameManager.agreePrivacy.Value) {
-            var (service, call) = waiting.Dequeue();
-            LogForDevelopers($"{service} <- {call}");
-            Called?.Invoke(service, call);
-        }
     }
 }

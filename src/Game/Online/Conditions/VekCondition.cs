@@ -87,7 +87,7 @@ public static partial class VekCondition {
     }
 
     /// <summary>A list test sends a fact about the player, which needs his consent.</summary>
-    private static bool MayAskServer => GameManager.agreePrivacy.Value;
+    private static bool MayAskServer => Consent.IsGiven;
 
     internal static bool CalShortExpression(ConditionUnit a, ConditionUnit b, ConditionOperator comparison) {
         if (comparison >= ConditionOperator.字串等于) return CompareTexts(a.ValueString, b.ValueString, comparison);

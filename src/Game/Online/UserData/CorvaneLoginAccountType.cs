@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum CorvaneLoginAccountType { Email = 1, Phone }

@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum CorvaneLoginChannelType { Google = 1, Facebook }

@@ -1,0 +1,35 @@
+using Lanternwood.Server;
+using static Lanternwood.Game.CorvaneTracker;
+
+namespace Lanternwood.Game.Tests;
+
+public sealed class GiftRequestTests : OnlineWorld {
+    private ActiveCodeResult Redeem(string code) => Await<ActiveCodeResult>(done => SendActiveCode(code, done));
+
+    [Fact]
+    public void Each_answer_of_the_backend_has_its_result() {
+        Offer("gift_codes", """
+            {"a&b 礼=+": {"gift": {"name": "灯", "pay": "Alice Pack"}, "single": true, "channel": "Store"},
+             "OLD": {"gift": {}, "until": "2020-01-01"}, "ELSEWHERE": {"gift": {}, "channel": "Huawei"}, "PLAIN": {"gift": {"name": "x"}}}
+            """);
+        Launch(settings: "Name=Store");
+        var first = Redeem("a&b 礼=+");
+        var request = Assert.Single(RequestsTo("topup_back.json"));
+        Assert.Equal((0, "灯", request["DeviceTime"]), (first.resultCode, first.jsonData["name"].AsString, first.timestamp));
+        Assert.Equal(["uId", "AppName", "channel", "DeviceTime", "OrderNumber", "Version", "sign"], request.Fields.Keys);
+        Assert.Equal(("None", "example.lanternwood-Android-Store", "1"), (request["uId"], request["AppName"], request["Version"]));
+        Assert.Equal([4, 3, 5, 1], new[] { "a&b 礼=+", "OLD", "ELSEWHERE", "UNKNOWN" }.Select(code => Redeem(code).resultCode));
+
+        SetFault(Fault.WrongSign);
+        Assert.True(Redeem("PLAIN") is { resultCode: 2, message: null });
+        Launch(isOnline: false);
+        Assert.Equal(-1, Redeem("PLAIN").resultCode);
+    }
+
+    [Fact]
+    public void The_sign_matches_the_backends_worked_example() {
+        Launch(settings: "[Keys]\nSignPositions=3|5|2");
+        SDKManager.SDKSettings.appId = "com.x.y";
+        Assert.Equal("c119c880acb6c73d89bc1ffffd9488f9", GetSign(null, "com.x.y-Android1700000000123ABCDE1None", "1700000000123"));
+    }
+}
