@@ -32,6 +32,7 @@ public sealed class AdGateTests : ScreenWorld {
     [Fact]
     public void An_ad_needs_consent_and_rewards_only_when_watched_to_the_end() {
         EnterWithAd();
+        float volume = MusicManager.backMusicSource!.Volume;
         VekChannelManager.SetAcceptAdsPolicy(isAccept: false);
         ShowAd();
         screen.Tap(screen.Until<AlertPanel>().cancelButton);
@@ -44,7 +45,7 @@ public sealed class AdGateTests : ScreenWorld {
         Assert.Equal((false, 0f), (screen.IsShown("ChannelAd/claim"), MusicManager.backMusicSource!.Volume));
         screen.Press(Key.Escape);
         screen.Until(static () => AdManager.instance.isAdsLoad);
-        Assert.Equal((null, 1f), (Screen.Top, MusicManager.backMusicSource.Volume));
+        Assert.Equal((null, volume), (Screen.Top, MusicManager.backMusicSource.Volume));
 
         ShowAd();
         screen.Wait(ChannelAd.Seconds);
