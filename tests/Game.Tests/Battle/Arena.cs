@@ -29,6 +29,7 @@ public abstract class Arena : GameWorld {
         managers.Add<RoleAttributeUpManager>();
         Bot.Players.ChooseFirstHero();
         managers.Add<GameManager>();
+        managers.Add<AdManager>();
         managers.Add<LevelManager>();
         managers.Add<SkillManager>();
         managers.Add<PropManager>();
