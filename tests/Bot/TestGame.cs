@@ -4,9 +4,9 @@ namespace Lanternwood.Bot;
 
 public static class TestGame {
     /// <summary>Starts the game as the program does, with the built-in services, but their answers come in the same frames every time.</summary>
-    public static bool Start(string dataFolder, ulong seed, string? resources = null) {
+    public static bool Start(string dataFolder, ulong seed, string? resources = null, OpenServices? services = null) {
         Background.IsAwaited = true;
-        if (!Startup.Init(dataFolder, seed, resources, BuiltInServices.Open)) return false;
+        if (!Startup.Init(dataFolder, seed, resources, services ?? BuiltInServices.Open)) return false;
         WebTime.Trust(Device.Clock());
         return true;
     }
