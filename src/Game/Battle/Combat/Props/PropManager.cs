@@ -73,7 +73,7 @@ public sealed partial class PropManager : Component {
     private void Drop(PropInfo row) {
         if (!propList.Remove(row.type)) return;
         // A copy has no gap for the next prop to fall into: the order counts when a run is restored.
-        propList = propList.Where(static _ => true).ToDictionary();
+        propList = new(propList);
         ApplyDrop(row);
         Hero.UpdateAllStats();
     }
