@@ -18,6 +18,8 @@ public sealed class Builds : IBench {
 
     public void Run() {
         foreach (var role in (PlayerRole[])[PlayerRole.ALICE, PlayerRole.ALIBABA, PlayerRole.LittleRedRidingHood, PlayerRole.Elsa, PlayerRole.Bobby]) {
+            // "Builds Elsa" measures one hero.
+            if (Environment.GetCommandLineArgs() is [_, _, var only] && !only.Equals(role.ToString(), StringComparison.OrdinalIgnoreCase)) continue;
             Startup.Reset();
             Startup.Init(Directory.CreateTempSubdirectory("lanternwood-builds-").FullName, 1);
             var screen = new Screen();

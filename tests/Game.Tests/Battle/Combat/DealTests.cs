@@ -109,7 +109,11 @@ public sealed class DealTests : SkillWorld {
     [InlineData(0.153f)]
     public void The_reel_stops_on_its_result_at_any_frame_rate(float frame) {
         Enter(Stage.Menu);
-        var reel = Templates.Load("Ui/RollStrip")!.Make(Node.Named("Canvas")).Get<SkillChooseRollMove>()!;
+        var reel = Template.FromText("""
+            <SkillChooseRollMove w="204" h="204" sprites="above|result|top">
+              <Image name="above" y="204" w="160" h="160"/><Image name="result" w="160" h="160"/><Image name="top" y="408" w="160" h="160"/>
+            </SkillChooseRollMove>
+            """).Make(Node.Named("Canvas")).Get<SkillChooseRollMove>()!;
         reel.MoveItem(1.2f, Skill_Type.CRIT);
         for (float time = 0; time < 2.5f; time += frame) Loop.Frame(frame);
         Assert.Equal(CardKind.Skill.Icon((int)Skill_Type.CRIT), reel.sprites[1].Picture);
