@@ -112,6 +112,8 @@ public sealed partial class MainUI : Component {
         Tweens.Kill(panelParent);
         ShowPages(currentPageId, idx);
         currentPageId = idx;
+        // A page that slides out must not open a screen of its own.
+        for (int i = 0; i < pageCanvasGroupList.Count; i++) pageCanvasGroupList[i].Touchable = i == (int)idx;
         if (!isFirstIn) MusicManager.PlaySound("Sound/sound_btn_tag");
         isFirstIn = false;
         SelectTab(idx);
