@@ -75,7 +75,7 @@ public sealed class Monkey : IDisposable {
     /// <summary>Plays for a second, and helps along so that runs get far and also end.</summary>
     private void Fight() {
         var hero = GameManager.instance.player;
-        if (dice.Chance(0.02f)) hero.SureDead();
+        if (dice.Chance(0.01f)) hero.TakeDamage(new(100 * hero.maxHp, source: null));
         else if (hero.currentHp < hero.maxHp / 2) hero.SetHp(hero.maxHp);
         for (int frame = 0; frame < 50 && IsFighting; frame++) {
             walker.Play();
