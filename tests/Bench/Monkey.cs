@@ -19,8 +19,10 @@ public sealed class Monkey : IBench {
             }
             folder.Delete(recursive: true);
         }
-        foreach (var same in errors.Concat(deadEnds).GroupBy(static finding => finding.Split('\n')[0])) Console.WriteLine($"{same.Count()} x {same.First()}");
+        foreach (var same in errors.Concat(deadEnds).GroupBy(FirstLineWithoutNumbers)) Console.WriteLine($"{same.Count()} x {same.First()}");
         Console.WriteLine("not seen: " + string.Join(' ', all.Except(seen).Order()));
         Console.WriteLine($"monkey: {presses} presses, {all.Intersect(seen).Count()} of {all.Count} panels seen, errors: {errors.Count}, stuck: {deadEnds.Count}");
     }
+
+    private static string FirstLineWithoutNumbers(string finding) => string.Concat(finding.Split('\n')[0].Where(static letter => !char.IsDigit(letter)));
 }
