@@ -29,6 +29,8 @@ public sealed class Ground : MeshView {
     [Authored] public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
     /// <summary>Share of places where something grows or lies.</summary>
     [Authored] public float Tufts = 0.3f, Flowers = 0.035f, Pebbles = 0.03f;
+    /// <summary>How strongly the wind has rippled the ground, and how clearly it is cracked, 0 to 1: for sand and ice.</summary>
+    [Authored] public float Ripples, Cracks;
     /// <summary>Of the field of tiles.</summary>
     [Authored] public float HalfWidth = 11;
     /// <summary>Where the field begins and ends, in the world.</summary>
@@ -59,6 +61,8 @@ public sealed class Ground : MeshView {
         (Material["width"], Material["length"]) = (Size.X, Size.Y);
         Ends = ends;
         Material["tufts"] = Tufts;
+        Material["ripples"] = Ripples;
+        Material["cracks"] = Cracks;
         Material["flowers"] = Flowers;
         Material["pebbles"] = Pebbles;
         Material["water"] = Material["paving"] = Material["lanterns"] = 0;

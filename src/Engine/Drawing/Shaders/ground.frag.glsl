@@ -4,7 +4,7 @@ out vec4 fragColor;
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
 uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
 uniform vec2 tile = vec2(2.0, 2.34);
-uniform float halfWidth, near, far, tufts, flowers, pebbles;
+uniform float halfWidth, near, far, tufts, flowers, pebbles, ripples, cracks;
 uniform float water, wet[32], paved[32];  // a bit for each tile of a row
 uniform float paving, lanterns;
 uniform vec4 lantern[24], glow;           // where each stands, and the colour of their light
@@ -21,6 +21,25 @@ float tuft(vec2 p, float size) {
         cover = max(cover, smoothstep(thick, thick * 0.4, abs(p.x / size - bend)) * step(0.0, up) * step(up, 1.0 - abs(i) * 0.25));
     }
     return cover;
+}
+
+// Ridges that the wind has left, in patches: from -1 in their lee to 1 on their crest.
+float ripple(vec2 p) {
+    float phase = fract(p.y * 0.95 + p.x * 0.3 + noise(p * 0.45) * 2.4 + sin(p.x * 1.5) * 0.1);
+    return (smoothstep(0.0, 0.22, phase) - smoothstep(0.22, 1.0, phase) - 0.5) * 2.0 * smoothstep(0.25, 0.65, noise(p * 0.22 + 11.0));
+}
+
+// How much of a crack covers a point: the edges of Voronoi cells, in patches.
+float crack(vec2 p) {
+    vec2 c = p / 3.1 + noise(p * 1.4) * 0.07;
+    float nearest = 9.0, second = 9.0;
+    for (int i = 0; i < 9; i++) {
+        vec2 cell = floor(c) + vec2(i % 3 - 1, i / 3 - 1);
+        float away = distance(c, cell + hash2(cell));
+        second = min(second, max(nearest, away));
+        nearest = min(nearest, away);
+    }
+    return (smoothstep(0.03, 0.008, second - nearest) + 0.25 * smoothstep(0.2, 0.0, second - nearest)) * smoothstep(0.35, 0.7, noise(p * 0.25 + 5.0));
 }
 
 // Share of the lanterns' light that reaches a point.
@@ -83,6 +102,9 @@ vec3 field(vec2 p) {
     float border = min(min(f.x, 1.0 - f.x) * tile.x, min(f.y, 1.0 - f.y) * tile.y) + (soft - 0.5) * 0.06;
     ground *= (0.91 + 0.10 * soft + 0.10 * broad) * mix(0.94, 1.0, smoothstep(0.02, 0.09, border));
 
+    if (cracks > 0.0) ground = mix(ground, vec3(0.92, 0.98, 1.0), crack(p) * cracks);
+    else if (ripples > 0.0) ground *= 1.0 + 0.08 * ripples * ripple(p);
+
     // Each cell may bear one thing; none reaches over its cell's edge.
     vec2 cell = floor(p / 1.3), jitter = hash2(cell), q = p - (cell + 0.25 + jitter * vec2(0.5, 0.2)) * 1.3;
     float kind = hash(cell + 5.1);
@@ -108,7 +130,9 @@ vec3 field(vec2 p) {
     }
 
     vec3 wild = edge.rgb * (0.72 + 0.5 * soft) * (0.9 + 0.2 * broad);
-    wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6);
+    float grassy = sign(tufts);
+    wild = mix(wild, edge.rgb * 1.25, tuft(q, 0.6) * 0.6 * grassy);
+    if (ripples > 0.0) wild = edge.rgb * (0.86 + 0.12 * soft + 0.14 * broad + 0.12 * ripples * ripple(p));
     ground *= mix(0.74, 1.0, smoothstep(0.0, 1.1, inside));
     vec3 color = mix(wild, ground, smoothstep(-0.03, 0.05, inside));
 
@@ -117,7 +141,7 @@ vec3 field(vec2 p) {
     float onPath = 1.9 - abs(p.x - bend) + (noise(p * 0.8 + 7.0) - 0.5) * 1.3 + (noise(p * 2.1 + 3.0) - 0.5) * 0.4;
     vec3 earth = soil.rgb * (0.86 + 0.16 * noise(p * 1.1) + 0.10 * noise(p * vec2(5.0, 7.0))) * mix(0.80, 1.0, smoothstep(0.0, 0.8, onPath));
     // Some grass has come back in its middle.
-    earth = mix(earth, dark.rgb * 0.95, tuft(q, 0.5) * step(kind, 0.5) * 0.8);
+    earth = mix(earth, dark.rgb * 0.95, tuft(q, 0.5) * step(kind, 0.5) * 0.8 * grassy);
     if (kind > 0.8) {
         vec2 c = (q - vec2(0.1, 0.2)) / vec2(0.24, 0.17) / (0.5 + 0.6 * jitter.x);
         earth = mix(earth, soil.rgb * 0.6, smoothstep(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
