@@ -14,6 +14,7 @@ public sealed class Ground : MeshView {
     private Vector2 ends = new(-1000, 1000);
 
     [Authored] public Vector2 Size = new(60, 100);
+    [Authored] public GroundStyle Style;
     /// <summary>The two colours of the tiles.</summary>
     [Authored] public Color Light = Color.Parse("#76A552"), Dark = Color.Parse("#699849");
     /// <summary>The undergrowth around the field.</summary>
@@ -57,6 +58,7 @@ public sealed class Ground : MeshView {
         Material.SetColor("glow", Glow);
         Material.SetColor("shallow", Shallow);
         Material.SetColor("deep", Deep);
+        Material["style"] = (int)Style;
         Material["halfWidth"] = HalfWidth;
         (Material["width"], Material["length"]) = (Size.X, Size.Y);
         Ends = ends;

@@ -9,6 +9,8 @@ uniform float water, wet[32], paved[32];  // a bit for each tile of a row
 uniform float paving, lanterns;
 uniform vec4 lantern[24], glow;           // where each stands, and the colour of their light
 uniform vec4 dusk;                        // what the light is multiplied by where the wood begins
+uniform float style;                      // a GroundStyle
+const float CLOUDS = 1.0, HALL = 2.0;
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
 
@@ -152,11 +154,66 @@ vec3 field(vec2 p) {
     return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, onPath)));
 }
 
+// Round heaps side by side (cellular noise): 1 on top of one, 0 between them.
+float billow(vec2 p) {
+    float nearest = 1.0;
+    for (int i = 0; i < 9; i++) {
+        vec2 cell = floor(p) + vec2(i % 3 - 1, i / 3 - 1), offset = cell + 0.2 + 0.6 * hash2(cell) - p;
+        nearest = min(nearest, dot(offset, offset));
+    }
+    return 1.0 - nearest;
+}
+
+vec3 clouds(vec2 p) {
+    vec2 t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t), f = fract(t) * 2.0 - 1.0;
+    float heap = billow(p * 0.55), slope = billow(p * 0.55 + vec2(0.07, -0.09)) - heap;
+    float pillow = 1.0 - pow(pow(abs(f.x), 4.0) + pow(abs(f.y), 4.0), 1.5) * 0.5;
+    vec3 quilt = mix(dark.rgb, light.rgb, mod(id.x + id.y, 2.0));
+    quilt *= (0.93 + 0.06 * pillow + 0.012 * (f.y - f.x)) * (0.97 + 0.06 * noise(p * 0.4));
+    if (paving > 0.0) quilt = mix(quilt, stones.rgb * (0.95 + 0.05 * pillow), isPaved(p) * smoothstep(0.5, 0.62, pillow));
+    float inside = min(halfWidth - abs(p.x), min(p.y - near, far - p.y));
+    float bank = max(inside + 1.5, 2.9 - abs(p.x)) + (heap - 0.8) * 2.2;
+    vec3 fluff = soil.rgb * (0.86 + 0.14 * heap + 0.35 * slope);
+    vec3 sky = mix(edge.rgb, soil.rgb, 0.3 * smoothstep(0.45, 0.85, noise(p * vec2(0.16, 0.4)))) * mix(0.82, 1.0, smoothstep(0.0, -1.2, bank));
+    vec3 color = mix(sky, fluff, smoothstep(-0.04, 0.04, bank));
+    color = mix(color, quilt * mix(0.9, 1.0, smoothstep(0.0, 1.0, inside)), smoothstep(-0.04, 0.04, inside + (0.85 - heap) * 1.1));
+    return color * mix(dusk.rgb, vec3(1), smoothstep(-4.0, 4.0, inside));
+}
+
+// A carpet with a braid along its edge, so far inside it.
+vec3 carpet(vec2 p, float inside) {
+    vec2 lozenge = abs(fract(p / tile + vec2(0.5, 0.0)) - 0.5);
+    vec3 cloth = stones.rgb * (0.94 + 0.08 * noise(p * 6.0)) * (1.0 + 0.12 * smoothstep(0.05, 0.03, abs(lozenge.x + lozenge.y - 0.36)));
+    return mix(cloth, petal.rgb, smoothstep(0.08, 0.05, abs(inside - 0.24)));
+}
+
+vec3 hall(vec2 p) {
+    vec2 t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t), f = fract(t);
+    float inside = min(halfWidth - abs(p.x), min(p.y - near, far - p.y));
+    float joint = min(min(f.x, 1.0 - f.x) * tile.x, min(f.y, 1.0 - f.y) * tile.y);
+    vec2 slab = p + hash2(id) * 40.0;
+    float vein = smoothstep(0.04, 0.0, abs(noise(slab * 0.6) * 0.8 + noise(slab * 2.2) * 0.2 - 0.5));
+    vec3 marble = mix(dark.rgb, light.rgb, mod(id.x + id.y, 2.0)) * (0.95 + 0.07 * hash(id) + 0.06 * vein + 0.04 * (f.y - f.x));
+    marble *= mix(0.8, 1.0, smoothstep(0.015, 0.06, joint)) * mix(0.76, 1.0, smoothstep(0.0, 1.1, inside));
+    vec2 brick = vec2(p.x / 1.5 + floor(p.y) * 0.5, p.y), mortar = abs(fract(brick) - 0.5);
+    vec3 bricks = edge.rgb * (0.85 + 0.25 * hash(floor(brick))) * mix(0.7, 1.0, smoothstep(0.49, 0.44, max(mortar.x, mortar.y)));
+    vec3 color = mix(mix(bricks, soil.rgb, step(-0.35, inside)), marble, step(0.0, inside));
+    // From the nearest tile without carpet.
+    float laid = inside < 0.0 ? 3.0 - abs(p.x) : isPaved(p) - 0.01;
+    for (int i = 0; i < 9 && inside >= 0.0; i++) {
+        vec2 other = vec2(i % 3 - 1, i / 3 - 1), gap = max(abs(f - 0.5 - other) - 0.5, 0.0) * tile;
+        if (isPaved(p + other * tile) < 0.5) laid = min(laid, length(gap));
+    }
+    if (laid > 0.0) color = carpet(p, laid);
+    return color * mix(dusk.rgb, vec3(1), smoothstep(-3.0, 5.0, inside));
+}
+
 #ifdef PAINT
 // The field from above, painted once. Alpha is 0 where there may be water, else its upper half is the lanterns' light.
 void main() {
     float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;
-    fragColor = vec4(field(point.xz), d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
+    vec3 color = style == CLOUDS ? clouds(point.xz) : style == HALL ? hall(point.xz) : field(point.xz);
+    fragColor = vec4(color, d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
 }
 #else
 uniform sampler2D painting;
@@ -175,7 +232,18 @@ void main() {
         float soft = noise(p * 1.3) * 0.6 + noise(p * 4.3) * 0.4;
         vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
         float d = pond(p + wobble) - 0.5;
-        if (d > -0.2) {
+        if (style == CLOUDS) {
+            // A hole with a fluffy rim, and far below it other clouds drift by.
+            float fluff = (billow(p * 0.7) - 0.8) * 0.3, behind = pond(p + wobble + vec2(0.0, 0.55)) - 0.5 - fluff;
+            color = mix(color, soil.rgb * (1.0 + fluff), smoothstep(-0.17, -0.14, d + fluff * 0.4));
+            vec3 sky = mix(shallow.rgb, deep.rgb, smoothstep(0.0, 0.4, behind));
+            sky = mix(sky, soil.rgb, 0.3 * smoothstep(0.55, 0.8, noise(p * vec2(0.4, 0.9) + vec2(time * 0.2, 0.0))));
+            float open = smoothstep(-0.012, 0.012, d - fluff);
+            color = mix(color, mix(soil.rgb * 0.72, sky, smoothstep(-0.01, 0.02, behind)), open);
+            own = open * 0.6;
+            warm *= 1.0 - open;
+        }
+        else if (d > -0.2) {
             // A bare rim, then the bank's wall on the far side, then the water with the bank's shadow on it.
             vec3 rim = mix(soil.rgb * 0.92, dark.rgb, 0.25) * (0.78 + 0.4 * soft);
             color = mix(color, rim, smoothstep(-0.17, -0.09, d + (soft - 0.5) * 0.08));

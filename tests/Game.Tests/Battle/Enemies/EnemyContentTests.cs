@@ -72,9 +72,6 @@ public sealed class EnemyContentTests : EnemyArena {
         // 5
         "LetterBullets", "ShotAllBullets", "Disable", "Appear", "WarpToRandomFloor", "SpiralStrikeAtk", "ChangeRotate", "AroundAndSplit", "FireByPos",
 
-        // 6
-        "JumpMove", "FlyMove", "FlyUp", "NormalizePos", "NormalizeRotate", "MoveToTargetPos", "CantSelect", "SummonLinearStrike", "WaitAttack", "AroundBulletFlyToPlayer", "PlayEnemySound",
-
         // 7
         "AtkAim", "LaserShootter", "AddBuffs", "SpecialSummon", "CutIdleTime", "AngerToSpeed", "RotateAtkOverTime", "WarpToCenter", "SetUnMove", "FireToTarget", "FireOverTime", "AroundPotBullet",
     ];

@@ -4,6 +4,7 @@ namespace Lanternwood.Game;
 partial class CharacterEnemy {
     /// <summary>Seconds before two enemies may come up under the hero again.</summary>
     private const float AmbushGap = 1;
+    private const float BossMarkerScale = 1.5f;
 
     public void WarpTo(Vector3 pos) {
         if (Node.Get<Agent>() is { } agent) agent.Warp(pos);
@@ -94,7 +95,7 @@ partial class CharacterEnemy {
             if (length == 0) return;
             anim!.SetFloat("AtkSpd" + text.Int(1), length / duration);
         }
-        var marker = LandingMarker.Show(destination);
+        var marker = LandingMarker.Show(destination, data.type == EnemyType.Boss ? BossMarkerScale : 1);
         Node.LookAt(destination);
         collider.Enabled = false;
         moveT = Tween.Position(Node, destination, duration).InSteps().For(this).OnKill(() => {

@@ -1,0 +1,13 @@
+namespace Lanternwood.Game;
+
+/// <summary>Shows where an enemy that has flown up will come down.</summary>
+public sealed class Underfoot : Component {
+    private const float LeastHeight = 1, MarkHeight = 0.35f;
+
+    [Authored] public Node mark = null!;
+
+    protected override void OnLate() {
+        mark.Active = Node.Position.Y > LeastHeight;
+        if (mark.Active) mark.Position = Node.Position.Flat(MarkHeight);
+    }
+}
