@@ -21,7 +21,10 @@ public sealed class EventSender {
         eventMap.TryAdd(eventListener.eventName, []);
         var orders = eventMap[eventListener.eventName];
         orders.TryAdd(eventListener.order, []);
-        orders[eventListener.order].Add(eventListener);
+        var listeners = orders[eventListener.order];
+        // A callback keeps its destroyed holder in memory, and with it a whole scene, if its event is never sent.
+        listeners.RemoveAll(static listener => !listener.IsAlive);
+        listeners.Add(eventListener);
     }
 
     /// <summary>Calls the listeners by order, the newest first within one order. What a listener throws reaches the caller.</summary>

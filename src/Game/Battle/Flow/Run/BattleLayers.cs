@@ -4,7 +4,8 @@ namespace Lanternwood.Game;
 public static class BattleLayers {
     public const int
         Default = 0, Area = 1, Event = 2, Shadow = 3, Water = 4, Enemy = 8, BulletEnemy = 9, BulletGhost = 10, Player = 11, Brrier = 12, Fly = 13,
-        Shield = 14, IceArea = 15, BulletRoom = 16, BulletPlayer = 17, BulletFlyPlayer = 18, BulletGhost_Player = 19, Trap = 20;
+        Shield = 14, IceArea = 15, BulletRoom = 16, BulletPlayer = 17, BulletFlyPlayer = 18, BulletGhost_Player = 19, Trap = 20,
+        HeroArea = 21;
 
     public static void Init() {
         Layers.Reset();
@@ -20,6 +21,8 @@ public static class BattleLayers {
         Add(Enemy, nameof(Enemy), Default, Water, Brrier, Enemy, Area);
         Add(Fly, nameof(Fly), Default, Shield, Area);
         Add(IceArea, nameof(IceArea), Enemy, Fly, Player);
+        // Unlike other areas, the hero's don't meet each other: hundreds of them may overlap.
+        Add(HeroArea, nameof(HeroArea), Enemy, Fly);
         Add(Trap, nameof(Trap));
         Add(BulletEnemy, nameof(BulletEnemy), Default, Brrier, Player, Shield);
         Add(BulletGhost, nameof(BulletGhost), Player);
