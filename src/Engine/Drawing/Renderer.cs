@@ -216,6 +216,7 @@ public static class Renderer {
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
         flatShadows.Draw(meshes, beginWithMainCamera);
+        CanvasView.DrawAmongModels(ViewProjection, height / (2 * size));
         // Premultiplied alpha: additive and normal blending then share one call.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var flat = shaders["flat"];

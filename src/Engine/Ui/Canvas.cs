@@ -19,6 +19,9 @@ public sealed class Canvas : Component {
     /// <summary>Drawn by itself, not as a part of the canvas around it.</summary>
     internal bool Apart => Order != 0 || Node.Parent?.GetAbove<Canvas>() is null;
 
+    /// <summary>In the world, and hidden by the models in front of it.</summary>
+    internal bool IsAmongModels => Order < 0 && InWorld;
+
     internal bool IsBehind => Order < 0 && !InWorld && Camera.Main is not null;
 
     internal static void Reset() => all.Clear();

@@ -58,9 +58,20 @@ internal static unsafe class CanvasView {
     public static void DrawWorld(in Matrix4x4 camera, float pixelsPerUnit) {
         Begin(camera);
         foreach (var canvas in Canvas.Sorted()) {
-            if (canvas.InWorld && canvas.Apart) painter.Paint(canvas, pixelsPerUnit);
+            if (canvas.InWorld && canvas.Apart && !canvas.IsAmongModels) painter.Paint(canvas, pixelsPerUnit);
         }
         End();
+    }
+
+    /// <summary>Into the world's picture, where the depth test is on, and stays on.</summary>
+    public static void DrawAmongModels(in Matrix4x4 camera, float pixelsPerUnit) {
+        foreach (var canvas in Canvas.Sorted()) {
+            if (!canvas.IsAmongModels) continue;
+            Begin(camera);
+            Rlgl.EnableDepthTest();
+            painter.Paint(canvas, pixelsPerUnit);
+            End();
+        }
     }
 
     public static void DrawOverlay(float pixelsPerUnit) {
