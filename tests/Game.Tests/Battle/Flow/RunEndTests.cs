@@ -52,6 +52,37 @@ public sealed class RunEndTests : RunWorld {
         Die<SettlementPanel>();
     }
 
+    [Theory]
+    [InlineData(SchemaType.HeroSchema, "<color=yellow>1-11</color>", "playTimes 2|1-11|")]
+    [InlineData(SchemaType.EndlessSchema, "\n11", "EndlessMode 1|12|ALIBABA")]
+    public void A_death_in_another_mode_is_recorded_for_that_mode(SchemaType mode, string title, string report) {
+        List<string> reports = [];
+        EventTracker.Tracked += (name, value) => reports.Add($"{name} {value}");
+        Record.CursesLevel.Value = 101;
+        GameManager.instance.selectSchemaType = mode;
+        Level.StartGame(1);
+        Assert.Equal(0, Record.CursesLevel.Value);
+        journey.Play(1);
+        Level.Level = 12;
+        GameManager.instance.remainingNum = 0;
+        var settlement = Die<SettlementPanel>();
+        bool isEndless = mode == SchemaType.EndlessSchema;
+        Assert.EndsWith(title, settlement.LevelText.Value);
+        Assert.Contains(reports, line => line.StartsWith(report, StringComparison.Ordinal));
+        Assert.Equal((0, isEndless ? 0 : 11, isEndless ? 11 : 0), (Profile.BestScore.Value.maxLv, Profile.BestHeroScore.Value.maxLv, Profile.GetBestEndlessScore().level));
+        Assert.Equal((false, !isEndless), (settlement.rankingShow.Active, settlement.record[^1].Node.Active));
+    }
+
+    [Fact]
+    public void A_challenge_walked_to_its_end_gives_a_medal_and_nothing_else() {
+        Profile.CurSchemaIsChallenge.Value = true;
+        Level.Level = 50;
+        GameManager.instance.StopGame();
+        var settlement = screen.Until<SettlementPanel>();
+        Assert.Equal((false, false, 0), (settlement.rankingShow.Active, settlement.rewardItemList.Active, settlement.loot!.exp));
+        Assert.True(ChapterManager.HaveChallengaRecord(SchemaType.NormalSchema, 1, Hero.playerRole));
+    }
+
     [Fact]
     public void The_countdown_ends_the_run_after_five_seconds() {
         Die<ResurgencePanel>();

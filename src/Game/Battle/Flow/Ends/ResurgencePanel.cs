@@ -55,7 +55,7 @@ public sealed class ResurgencePanel : BasePanel {
     }
 
     private void OfferAd() {
-        adBtn.Active = DayImpression.GetTodaySubImpressions(AdOffersToday) < MostAdOffers && AdManager.instance.isAdsLoad && !isFree && Rng.Game.Chance(AdChance);
+        adBtn.Active = !isFree && DayImpression.GetTodaySubImpressions(AdOffersToday) < MostAdOffers && AdManager.instance.isAdsLoad && Rng.Game.Chance(AdChance);
         if (!adBtn.Active) return;
         EventTracker.TrackEvent("RecoveryEnergy_AD_show");
         DayImpression.GainTodaySubImpressionCount(AdOffersToday, 1);
