@@ -12,8 +12,8 @@ public sealed class Walker {
     private readonly Rng whims = new(1);
     private readonly List<(Vector2 Place, Vector2 Course, float Reach)> threats = [];
     private readonly List<Vector2> traps = [];
-    /// <summary>Where traps were a moment ago: some move.</summary>
-    private readonly Dictionary<ObstacleBase, (Vector2 Place, float Time)> seen = [];
+    /// <summary>Where traps and the bullets of volleys were a moment ago: only that tells their course.</summary>
+    private readonly Dictionary<Node, (Vector2 Place, float Time)> seen = [];
     private readonly Queue<int> open = new();
     private int[] steps = [];
     private float thinkAt;
@@ -115,23 +115,45 @@ public sealed class Walker {
         foreach (var trap in LevelFloor.instance.Node.GetAllBelow<ObstacleBase>()) {
             var place = Flat(trap.Node.Position);
             traps.Add(place);
-            if (seen.TryGetValue(trap, out var before) && before.Place != place) threats.Add((place, (place - before.Place) / (Time.Now - before.Time), TrapReach));
-            seen[trap] = (place, Time.Now);
+            if (CourseOf(trap.Node) is var course && course != default) threats.Add((place, course, TrapReach));
         }
         foreach (var node in MapManager.instance.trashPool!.Children) {
             if (!node.ActiveInTree) continue;
             if (node.Layer is BattleLayers.BulletEnemy or BattleLayers.BulletGhost && node.Get<BulletBase>() is { } bullet) {
                 if (Time.Now - bullet.spwanTime < Reaction) continue;
                 if (bullet is BulletHigh) threats.Add((Flat(bullet.target), default, BlastReach));
+                else if (bullet.speedScale == 0) threats.Add((Flat(node.Position), CourseOf(node), BulletReach));
                 else threats.Add((Flat(node.Position), Flat(node.Forward) * bullet.speed * bullet.speedScale, BulletReach));
             }
-            else if (node.Name.StartsWith("FallPot", StringComparison.Ordinal)) threats.Add((Flat(node.Position), default, EnemyReach));
-            else if (node.Get<StrikeBall>() is not null || node.Get<ExplosionBase>() is { toTag: "Player" }) traps.Add(Flat(node.Position));
+            else if (node.Get<ExplosionBase>() is { toTag: "Player" }) traps.Add(Flat(node.Position));
+            else if (node.Get<BulletBase>() is null) {
+                foreach (var member in node.GetAllBelow<BulletController>()) threats.Add((Flat(member.Node.Position), CourseOf(member.Node), BulletReach));
+            }
         }
+        NoticeMarks();
         foreach (var trap in traps) threats.Add((trap, default, TrapReach));
         foreach (var enemy in EnemyManager.instance.enemyList)
             if (enemy.Alive() && !enemy.isDead && (enemy.isAtking || enemy.isSprint) && whims.Chance(Insight))
                 threats.Add((Flat(enemy.Node.Position), Flat(enemy.Node.Forward) * ChargeSpeed, BulletReach));
+    }
+
+    /// <summary>Marks on the floor: of strikes, blows, bombs and landings. Those of lobs and fires are counted with their owners.</summary>
+    private void NoticeMarks() {
+        const float margin = 1.2f;
+        foreach (var sprite in Node.AllInScene<Sprite>()) {
+            if (sprite.Node is not { Name: "disc", ActiveInTree: true, Parent: { } mark }) continue;
+            if (mark.GetAbove<BulletBase>() is not null || mark.GetAbove<ExplosionBase>() is not null) continue;
+            threats.Add((Flat(mark.Position), default, mark.Name == "FallPot" ? EnemyReach : mark.Scale.X + margin));
+        }
+    }
+
+    /// <summary>Its velocity since the last look; none if that was long ago.</summary>
+    private Vector2 CourseOf(Node node) {
+        const float memory = 1;
+        var place = Flat(node.Position);
+        bool isKnown = seen.TryGetValue(node, out var before) && Time.Now - before.Time is > 0 and < memory;
+        seen[node] = (place, Time.Now);
+        return isKnown ? (place - before.Place) / (Time.Now - before.Time) : default;
     }
 
     /// <summary>How bad it gets on the way, soon.</summary>
