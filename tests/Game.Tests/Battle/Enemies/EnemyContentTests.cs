@@ -66,9 +66,6 @@ public sealed class EnemyContentTests : EnemyArena {
         // 3
         "AtkCatapultSprint", "SetSkillMoveSpeed", "SetSkillMoveSpeedOverTime", "MoveForwardOverTime", "SetIsSprint", "AcrossStrikeAtk", "RangeBeat", "LinearRepeatMove", "SinTBullet",
 
-        // 4
-        "SelfDestruct", "DestroySelf", "SummonStrike", "SummonSlopStrike", "ExplosionSelf", "MoveAround", "RangeAtk", "SplitPath", "PlayParticleInScene",
-
         // 5
         "LetterBullets", "ShotAllBullets", "Disable", "Appear", "WarpToRandomFloor", "SpiralStrikeAtk", "ChangeRotate", "AroundAndSplit", "FireByPos",
 

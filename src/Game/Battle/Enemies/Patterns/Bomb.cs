@@ -17,6 +17,7 @@ internal sealed class Bomb(CharacterEnemy enemy, float fuse, float range, string
         enemy.anim?.Play("Explosive Red", ColourLayer);
         ring = Templates.Load("Effect/Enemy/BlastRing")!.Make(enemy.Node).Get<Line>()!;
         ring.Material = GameManager.instance.lrs[RingMaterial];
+        ring.Node.Find("mark")?.LocalScale = new(range);
         DrawRing();
         if (ExTools.GetAnimClipByName(enemy.anim, ExplodeClip) is { Loop: true }) Chase();
         else Stand();
@@ -57,6 +58,7 @@ internal sealed class Bomb(CharacterEnemy enemy, float fuse, float range, string
             blast.sphereCollider?.Radius = range + ring.EndWidth;
         }
         ring.Enabled = false;
+        ring.Node.Active = false;
         enemy.model?.Active = false;
         enemy.collider.Enabled = false;
         Tween.Timer(enemy.Node, CorpseTime).OnComplete(enemy.Node.DestroyNow);
