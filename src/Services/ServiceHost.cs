@@ -11,11 +11,13 @@ public sealed class ServiceHost {
         Context = context;
         var publisher = new PublisherApi(context);
         var operations = new OperationsApi(context);
+        var releases = new ReleaseStore(context);
         IService[] services = [
             new TimeService(context),
             new RemoteKeyService(context),
             new AdOrderService(context),
-            new NoticeService(context),
+            new NoticeService(context, releases),
+            new DownloadService(releases),
             new AccountService(publisher),
             new CloudSaveService(context, publisher),
             new RankService(context, publisher),

@@ -47,18 +47,21 @@ public static class Device {
     public static string Region =>
         locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "";
 
+    /// <summary>Hands a web address or a folder to the system.</summary>
+    public static Action<string> Shell { get; set; } = OpenInShell;
+
     /// <summary>Shows a web page in the system's browser; anything but a web address is refused.</summary>
     public static void OpenPage(string address) {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("https" or "http")) {
             Log.Error($"'{address}' is no web page");
             return;
         }
-        OpenInShell(page.AbsoluteUri);
+        Shell(page.AbsoluteUri);
     }
 
     /// <summary>Shows a folder in the system's file manager; anything but a folder is refused.</summary>
     public static void OpenFolder(string folder) {
-        if (Directory.Exists(folder)) OpenInShell(Path.GetFullPath(folder) + Path.DirectorySeparatorChar);
+        if (Directory.Exists(folder)) Shell(Path.GetFullPath(folder) + Path.DirectorySeparatorChar);
         else Log.Error($"'{folder}' is no folder");
     }
 

@@ -15,7 +15,10 @@ public sealed class SDKSettingsInfo : StaticInfo {
     public string AppIDWithPlatformChannel => $"{AppIDWithPlatform}-{SDKManager.GetPlatformChannel()}";
 
     internal static SDKSettingsInfo Load() {
-        StaticGroup<SDKSettingsInfo>.ReloadFromJsonFile("table/table_sdk", asStrId: true);
+        const string Table = "table/table_sdk";
+        // This table names the servers, so only a signed package may replace it.
+        if (ReleaseSignature.HasPublicKey) StaticGroup<SDKSettingsInfo>.ReloadFromJsonFile(Table, asStrId: true);
+        else StaticGroup<SDKSettingsInfo>.ReloadFromLocalJsonFile(Table, asStrId: true);
         var row = StaticGroup<SDKSettingsInfo>.GetStaticInfoById(Platform) is { packageId.Length: > 0 } found ? found : Defaults();
         row.ArgsServer = ServiceSettings.Address("Args", row.ArgsServer);
         row.HotFixServer = ServiceSettings.Address("HotFix", row.HotFixServer);

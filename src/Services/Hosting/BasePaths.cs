@@ -6,7 +6,7 @@ public static class BasePaths {
     public const string MakerTime = "/Zq_Server_Time/getServerTime.json";
     /// <summary>Remote keys, the ad order, notices and update offers.</summary>
     public const string Args = "/Game_server_tv_wuq/";
-    /// <summary>Table packages.</summary>
+    /// <summary>Table packages and app updates.</summary>
     public const string HotFix = "/Resource_server/resources/";
     /// <summary>Gift codes and tracking.</summary>
     public const string Operations = "/Zq_Operate_Data/";

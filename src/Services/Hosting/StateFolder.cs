@@ -14,13 +14,20 @@ public sealed class StateFolder(string folder) {
         return null;
     }
 
-    /// <summary>Replaces the record in one step, so that a kill leaves the old one or the new one.</summary>
     public void Write<T>(string kind, string id, T record) {
+        string json = JsonSerializer.Serialize(record);
+        WriteBytes(kind, id, Encoding.UTF8.GetBytes($"{Digest(json)}\n{json}"));
+    }
+
+    /// <summary>A file as it was written, without a checksum; none if it is absent.</summary>
+    public byte[]? ReadBytes(string kind, string id) => File.Exists(FileOf(kind, id)) ? File.ReadAllBytes(FileOf(kind, id)) : null;
+
+    /// <summary>Replaces the file in one step, so that a kill leaves the old one or the new one.</summary>
+    public void WriteBytes(string kind, string id, byte[] content) {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         string draft = Path.Combine(folder, "draft");
-        string json = JsonSerializer.Serialize(record);
-        File.WriteAllText(draft, $"{Digest(json)}\n{json}");
+        File.WriteAllBytes(draft, content);
         File.Move(draft, FileOf(kind, id), overwrite: true);
     }
 

@@ -74,6 +74,32 @@ public sealed class TrackerTests : OnlineWorld {
         Assert.Equal(0, CorvaneRequestSaver.BuffListCount);
     }
 
+    [Theory]
+    [MemberData(nameof(ServiceFaultTests.Faults), MemberType = typeof(ServiceFaultTests))]
+    public void No_fault_registers_the_install_or_costs_a_message(Fault fault) {
+        bool isHarmless = fault is Fault.None or Fault.Delay;
+        server.Delay = TimeSpan.FromMilliseconds(30);
+        Launch();
+        SetFault(fault);
+        Background.IsAwaited = false;
+        Register();
+        SpinUntil(() => CorvaneTracker.IsReg || Errors("Register") > 0, "register");
+        Assert.Equal(isHarmless, CorvaneTracker.IsReg);
+
+        SetFault(fault, "all_interface");
+        Register();
+        SpinUntil(() => CorvaneRequestSaver.BuffListCount == 0 || Errors("Interfaces") == 2, "batch");
+        Assert.Equal(isHarmless ? 0 : 1, CorvaneRequestSaver.BuffListCount);
+
+        SetFault(fault);
+        string? rules = null;
+        CorvaneTracker.SendToGetAdsRules(message => rules = message);
+        SpinUntil(() => rules is not null, "ad rules");
+        Assert.Equal(isHarmless, rules == "{}");
+
+        int Errors(string function) => events.Count(e => e.Contains("功能" + function));
+    }
+
     [Fact]
     public void A_registration_without_a_user_id_is_tried_six_times_twenty_seconds_apart() {
         server.Override = static request => request.Path.EndsWith("register.json") ? ServiceReply.Result(0) : null;

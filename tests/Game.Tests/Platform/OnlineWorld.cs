@@ -1,4 +1,5 @@
 using Lanternwood.Bot;
+using Lanternwood.Pack;
 using Lanternwood.Server;
 using Lanternwood.Services;
 
@@ -12,15 +13,29 @@ public abstract class OnlineWorld : GameWorld {
     protected readonly List<string> events = [];
     /// <summary>How often the login has let the game start since the launch.</summary>
     protected int starts;
+    /// <summary>The folders and web pages that the game has asked the system to show.</summary>
+    protected readonly List<string> opened = [];
 
     protected OnlineWorld() {
         VekUtils.CopyDirectory(Path.Combine(Resources.Locate(), "services"), Folder("offers"), overwriteExisting: true);
+        Device.Shell = opened.Add;
         server = new TestServer(new ServiceContext(Folder("server"), Folder("offers"), () => ServerTime ?? DateTimeOffset.UtcNow));
     }
 
     /// <summary>Changes what the server offers.</summary>
     protected void Offer(string name, string json) => File.WriteAllText(Folder($"offers/{name}.json"), json);
 
+    /// <summary>Packs the given files of a resources folder with the packing tool, and puts the package on the server.</summary>
+    protected void PublishTables(string version, params (string Path, string Text)[] files) {
+        string resources = Folder("release " + version);
+        foreach (var (path, text) in files) {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(resources, path))!);
+            File.WriteAllText(Path.Combine(resources, path), text);
+        }
+        Releases.PublishTables(version, TablePackage.Pack(resources, version, server.Host.Context.Keys.PackagePassword));
+    }
+
+    protected ReleaseStore Releases => new(server.Host.Context);
     protected DateTimeOffset? ServerTime { get; set; }
     protected static LoginPanel? Login => Screen.Top as LoginPanel;
 
@@ -73,6 +88,13 @@ public abstract class OnlineWorld : GameWorld {
         Frames(5);
         return Assert.Single(answers);
     }
+
+    /// <summary>For requests that are not awaited: steps short frames until the condition holds, and breaks off what gets no answer.</summary>
+    protected void SpinUntil(Func<bool> condition, string what) => Assert.True(SpinWait.SpinUntil(() => {
+        Loop.Frame(0.001f);
+        server.DropConnections();
+        return condition();
+    }, TimeSpan.FromSeconds(20)), $"{what} never answered");
 
     protected void SetFault(Fault fault, string path = "") {
         server.Fault = fault;

@@ -7,7 +7,7 @@ public sealed class ServiceFaultTests : OnlineWorld {
     public static TheoryData<Fault> Faults() => [.. Enum.GetValues<Fault>()];
 
     /// <summary>Each sends a request and tells whether it succeeded.</summary>
-    private static Dictionary<string, Action<Action<bool>>> Requests() => new() {
+    private Dictionary<string, Action<Action<bool>>> Requests() => new() {
         ["time"] = done => {
             WebTime.IsWebTimeAvailable = false;
             WebTime.WaitWebTimeRequestFinished(() => done(WebTime.IsWebTimeAvailable), resendRequestWhenNeeded: true);
@@ -21,6 +21,21 @@ public sealed class ServiceFaultTests : OnlineWorld {
         ["score"] = done => NubiroLoginManager.UploadScore("endless", 5, "", done),
         ["rank"] = done => NubiroLoginManager.GetUserRank("endless", score => done(score is not null)),
         ["activities"] = done => NubiroLoginManager.GetServerActivities(packs => done(packs is { IsArray: true })),
+        ["ad order"] = done => {
+            AdsManager.RequireServerAdsOrder();
+            SpinUntil(static () => !AdsManager.m_inRequireServerAds, "ad order");
+            done(AdsManager.GetServerControlVersion() == 7);
+        },
+        ["offer"] = done => HotFix.CheckServerUpdateApkInfo(offer => done(offer is not null), timeout: 7),
+        ["update"] = done => HotFix.UpdateApk("9.0.0", HotFix.LastServerUpdateApkInfo!.updateUrl, result => done(result == HotFix.UpdateApkResult.Pass), null),
+        ["versions"] = done => HotFix.RequireCloudVersion(version => done(version.IsAvailable)),
+        ["package"] = done => {
+            server.FaultyPath = ".kpd";
+            HotFix.StartHotFix(result => done(result == HotFix.HotFixResult.Pass), null);
+        },
+        ["gift code"] = done => CorvaneTracker.SendActiveCode("LANTERN", result => done(result.resultCode == 0)),
+        ["new user"] = done => CorvaneLogin.SendMessage("setBaseData.json", new() { ["account"] = "bob" }, result => done(result.resultCode == 1)),
+        ["user counter"] = done => CorvaneLogin.SendMessage("login.json", new() { ["account"] = "bob" }, result => done(result.resultCode == 1)),
     };
 
     [Theory]
@@ -28,19 +43,20 @@ public sealed class ServiceFaultTests : OnlineWorld {
     public void The_game_goes_on_hears_of_the_failure_once_and_keeps_its_save(Fault fault) {
         Launch();
         LogInAtStart();
+        GameManager.agreePrivacy.Value = true;
+        Offer("ad_order", """{"version": "1,1,7"}""");
+        PublishTables("1.999");
+        Releases.PublishApp("9.0.0", [1, 2, 3], "More rooms");
+        Assert.NotNull(Await<HotFix.UpdateApkInfo?>(static done => HotFix.CheckServerUpdateApkInfo(done, timeout: 7)));
         string[] before = SaveFiles();
         bool isHarmless = fault is Fault.None or Fault.Delay;
         server.Delay = TimeSpan.FromMilliseconds(30);
-        SetFault(fault);
         Background.IsAwaited = false;
         foreach (var (name, send) in Requests()) {
+            SetFault(fault);
             List<bool> answers = [];
             send(answers.Add);
-            Assert.True(SpinWait.SpinUntil(() => {
-                Loop.Frame(0.001f);
-                server.DropConnections();
-                return answers.Count > 0;
-            }, TimeSpan.FromSeconds(20)), $"{name} never answered");
+            SpinUntil(() => answers.Count > 0, name);
             Frames(3);
             Assert.Equal((name, isHarmless), (name, Assert.Single(answers)));
             // A token error ends the login, and nothing else may.

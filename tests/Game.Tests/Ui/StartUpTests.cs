@@ -87,9 +87,11 @@ public sealed class StartUpTests : ScreenWorld {
         Assert.Equal((0.5f, false), (Title.progressSlider.Value, Title.cancelBtn.Node.Active));
         screen.Wait(0.2f);
         Assert.True(Title.cancelBtn.Node.Active);
-        Title.OnHotFixFinished(HotFix.HotFixResult.Pass);
-        screen.Wait(1.9f);
+        // All bytes are here, but the unpacking takes its time.
+        Title.OnHotFixProgress(1);
+        screen.Wait(5);
         Assert.False(Title.manager.Active);
+        Title.OnHotFixFinished(HotFix.HotFixResult.Pass);
         screen.Wait(0.3f);
         Assert.Equal((true, false), (Title.manager.Active, Title.cancelBtn.Node.Active));
         Assert.InRange(Title.progressSlider.Value, 0, 0.1f);

@@ -68,10 +68,8 @@ partial class AdsManager {
 
     /// <summary>A number, or one for each channel: "store:4;Default:2".</summary>
     private static int QueueOfChannel(string text) {
-        if (!text.Contains(':')) return text.TryParseTo<int>();
-        return (For(SDKManager.GetPlatformChannel()) ?? For(SDKSettingsInfo.DefaultChannel)).TryParseTo<int>();
-
-        string? For(string channel) => text.Split(';').Select(static pair => pair.Split(':')).FirstOrDefault(pair => pair[0] == channel)?.ElementAtOrDefault(1);
+        VekUtils.SplitAndSetChannelString(ref text);
+        return text.TryParseTo<int>();
     }
 
     /// <summary>Each queue gets a copy of its own of each unit that it lists: unit 7 becomes 700, 701 and so on.</summary>

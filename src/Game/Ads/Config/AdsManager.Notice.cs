@@ -35,8 +35,7 @@ partial class AdsManager {
         string version = entry?["version"].AsString ?? "";
         var offer = new ToleranceJsonData(Json.Parse(entry?["dataaddress"].AsString));
         string path = offer["UpdatePath"].AsString;
-        bool isNewer = version.Length > 0 && path.Length > 0 && VekUtils.ThisVersionNameIntValue < VekUtils.ConvertVersionNameToVersionCode(version);
-        if (isNewer && rollout.Includes(version, offer["Percent"].HasError ? 100 : offer["Percent"].AsInt)) onResult(true, version, path);
+        if (path.Length > 0 && rollout.Offers(version, offer["Percent"])) onResult(true, version, path);
         else onResult(false, null, null);
     }, timeoutSeconds);
 }

@@ -7,9 +7,9 @@ partial class AdsManager {
     private const int OrderTimeoutSeconds = 20;
 
     private static readonly AutoSaveValue<long> m_serverBitwiseVersion = new("AM_SBV");
-    private static bool m_inRequireServerAds;
     private static int m_serverControlVersion;
 
+    public static bool m_inRequireServerAds { get; private set; }
     /// <summary>The last request got a readable reply.</summary>
     public static bool m_lastRequireServerResult { get; private set; }
 

@@ -34,7 +34,8 @@ public sealed partial class SkillSystem : Component {
     /// <summary>Adds the scripts of a text. Bad lines are named and left out.</summary>
     public void Read(string script) {
         SkillGroupInfo? open = null;
-        string[] lines = script.Split('\n');
+        // A downloaded script cannot hold line feeds: its lines end with carriage returns.
+        string[] lines = script.Split(["\r\n", "\r", "\n"], StringSplitOptions.None);
         for (int i = 0; i < lines.Length; i++) {
             // Blanks and all characters outside ASCII are dropped, so Chinese text is a comment.
             string line = Unprintable().Replace(lines[i], "");

@@ -16,13 +16,14 @@ public static class SimpleZipUtility {
     public static void UnzipFileInThread(byte[] fileBytes, string outputPath, Action<bool>? onFinishedCallback, string? password = null) =>
         RunInThread(callback => ZipUtility.UnzipFile(fileBytes, outputPath, password, callback), onFinishedCallback);
 
-    private static void RunInThread(Action<SimpleUnzipCallback> unzip, Action<bool>? onFinishedCallback) => Task.Run(() => {
+    private static void RunInThread(Action<SimpleUnzipCallback> unzip, Action<bool>? onFinishedCallback) => Background.Run(() => {
         bool hasFinished = false;
         try { unzip(new(Finish)); }
         catch (Exception error) {
             Log.Exception(error, "SimpleZipUtility");
             if (!hasFinished) Finish(false);
         }
+        return Task.CompletedTask;
 
         void Finish(bool result) {
             hasFinished = true;

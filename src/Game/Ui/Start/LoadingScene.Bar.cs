@@ -5,6 +5,7 @@ partial class LoadingScene {
     /// <summary>Share of the bar a second.</summary>
     private const float loadSpeed = 0.25f;
     private const float BarHeight = 210, CancelDelay = 10, BytesPerMebibyte = 1024 * 1024;
+    private const float MostBeforeUnpacked = 0.99f;
     private const int UpdateCheckTimeout = 7;
 
     [Authored] public Text progress = null!;
@@ -72,7 +73,8 @@ partial class LoadingScene {
             progress.Value = "UI_加载界面_热更新".ToText();
             progressSlider.Node.Active = true;
         }
-        progressValue_up = share;
+        // A full bar lets the start-up go on, and the package is not unpacked yet.
+        progressValue_up = MathF.Min(share, MostBeforeUnpacked);
     }
 
     public void OnHotFixFinished(HotFix.HotFixResult result) {

@@ -6,7 +6,10 @@ public sealed class Rollout(string versionKey, string percentKey, string isInKey
     private readonly AutoSaveValue<int> drawnPercent = new(percentKey, -1);
     private readonly AutoSaveValue<bool> isIn = new(isInKey);
 
-    public bool Includes(string versionName, int percent) {
+    /// <summary>The version is newer than the running one, and this device is in its share: a percentage, or all if none is given.</summary>
+    public bool Offers(string versionName, ToleranceJsonData share) {
+        if (VekUtils.ConvertVersionNameToVersionCode(versionName) <= VekUtils.ThisVersionNameIntValue) return false;
+        int percent = share.HasError ? 100 : share.AsInt;
         if (drawnVersion.Value != versionName || drawnPercent.Value != percent) {
             drawnVersion.Value = versionName;
             drawnPercent.Value = percent;

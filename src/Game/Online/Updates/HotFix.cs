@@ -5,23 +5,30 @@ namespace Lanternwood.Game;
 
 /// <summary>Which set of tables is in use, the built-in one or a newer one that was downloaded, and the texts of the latter.</summary>
 public static partial class HotFix {
+    private const string VersionFile = "TableVersion.txt";
+
     public static HotVersion LocalVersion { get; private set; } = new();
+    /// <summary>The last version that was found on the server.</summary>
+    public static HotVersion CloudVersion { get; private set; } = new();
     /// <summary>Folder of everything downloaded, with a closing "/".</summary>
     public static string CloudSavePath => Device.DataFolder + "/HF/";
     /// <summary>Folder of the downloaded tables.</summary>
     public static string CloudUsePath => CloudSavePath + "table/";
+    /// <summary>Where a package is unpacked before it replaces them.</summary>
+    public static string CloudUnzipPath => CloudSavePath + "unzip/";
 
     public static void Init() {
         CreateFolders();
-        LocalVersion = VersionIn(IniReader.ReadFromResource("table/TableVersion"));
+        LocalVersion = ReloadResourceLocalVersion();
         if (!LocalVersion.IsAvailable) return;
-        var downloaded = VersionIn(IniReader.ReadFromFile(CloudUsePath + "TableVersion.txt"));
-        if (downloaded.LeftVersionNumber != LocalVersion.LeftVersionNumber || downloaded.RightVersionNumber <= LocalVersion.RightVersionNumber) return;
+        var downloaded = ReloadPersistentLocalVersion();
+        if (downloaded.LeftVersionNumber != LocalVersion.LeftVersionNumber || downloaded <= LocalVersion) return;
         LocalVersion = downloaded;
         LocalVersion.IsLocalVersionFromPersistentDataPath = true;
     }
 
-    public static void ReloadNeedSave() { }
+    public static HotVersion ReloadResourceLocalVersion() => VersionIn(IniReader.ReadFromResource("table/TableVersion"));
+    public static HotVersion ReloadPersistentLocalVersion() => VersionInFolder(CloudUsePath);
 
     // Play does not need these folders, so a failure is only logged.
     private static void CreateFolders() {
@@ -30,6 +37,22 @@ public static partial class HotFix {
             SafeFolder.TryCreateFolder(Path.Combine(Device.DataFolder, folder));
         }
     }
+
+    /// <summary>False, with a warning, if the disk refuses the work.</summary>
+    private static bool TryOnDisk(Action work) {
+        try {
+            work();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
+            Log.Warning("HotFix: " + error.Message);
+            return false;
+        }
+    }
+
+    private static bool TryDeleteFolder(string folder) => !Directory.Exists(folder) || TryOnDisk(() => Directory.Delete(folder, recursive: true));
+
+    private static HotVersion VersionInFolder(string folder) => VersionIn(IniReader.ReadFromFile(folder + VersionFile));
 
     private static HotVersion VersionIn(IniReader? ini) {
         string name = ini?.keyValues["Version"]["Version"].AsString ?? "";
