@@ -19,6 +19,7 @@ public sealed class Bag : IBench {
         Gear.GiveAssortment(500);
         screen.OpenHeroScreen();
         screen.Wait(1);
+        Window.Show();
         LongestFrame("bag of 500, first opening", RoleDetail.instance!.ShowPackage);
         RoleDetail.instance.HidePackage();
         screen.Wait(1);
@@ -45,14 +46,17 @@ public sealed class Bag : IBench {
 
     /// <summary>The frame with the action, or one of the following half second if that takes longer.</summary>
     private void LongestFrame(string what, Action action) {
-        var frames = new List<(double Clock, double Thread)>();
+        var frames = new List<(double Clock, double Thread, double Painting)>();
         for (int i = 0; i < 25; i++) {
             double worked = IBench.ThreadMilliseconds();
             long start = Stopwatch.GetTimestamp();
             if (i == 0) action();
             screen.Frames(1);
-            frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, IBench.ThreadMilliseconds() - worked));
+            var (clock, thread) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, IBench.ThreadMilliseconds() - worked);
+            Window.Show();
+            frames.Add((clock, thread, Renderer.Painting));
         }
-        Console.WriteLine($"{what,-50} {frames.Max().Clock,8:0.000} ms ({frames.Max().Thread:0.000} ms of this thread)");
+        var longest = frames.MaxBy(static frame => frame.Clock + frame.Painting);
+        Console.WriteLine($"{what,-50} {longest.Clock,8:0.000} ms ({longest.Thread:0.000} ms of this thread) and {longest.Painting:0.000} ms of painting");
     }
 }

@@ -3,13 +3,13 @@ using Lanternwood.Bot;
 namespace Lanternwood.Game.Tests;
 
 /// <summary>
-/// Runs random operations through the equipment screens and keeps its own books, from the tables alone, of what the player must hold.
+/// Runs random operations through the hero and equipment screens and keeps its own books, from the tables alone, of what the player must hold.
 /// </summary>
 internal sealed class EquipmentLedger(int seed) {
     private readonly Random random = new(seed);
     private readonly int[] scrolls = new int[6];
     private long coins, diamonds;
-    private int stones;
+    private int stones, medals;
     /// <summary>"row level break-throughs" of each piece.</summary>
     private List<string> pieces = [];
 
@@ -26,19 +26,24 @@ internal sealed class EquipmentLedger(int seed) {
     /// <summary>All that must survive a restart.</summary>
     public static string State() =>
         $"{Profile.CoinValue} {Profile.DiamondValue} {Profile.UserItemNum(ItemType.洗炼石)} {string.Join(',', ScrollsHeld)} "
-        + $"{string.Join(',', Manager.equipPartItems.Value)} {string.Concat(Owned.Select(Records.ToText))}";
+        + $"{string.Join(',', Manager.equipPartItems.Value)} {string.Concat(Owned.Select(Records.ToText))} "
+        + $"{Profile.UserItemNum(ItemType.勋章)} {string.Join(',', RoleAttributeUpManager.instance.RoleUpAttributeLv.Value)} "
+        + $"{Profile.TalentCurLevel.Value.curLevel} {string.Join(',', Profile.GetAllUnlockRole())} {Profile.OpenBoxByAD.Value[BoxType.免费宝箱]}";
 
     /// <summary>Goes to the hero screen and opens the books with what the player holds now.</summary>
     public void Open(Screen screen) {
         screen.OpenHeroScreen();
         (coins, diamonds, stones) = (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石));
+        medals = Profile.UserItemNum(ItemType.勋章);
         ScrollsHeld.ToArray().CopyTo(scrolls, 0);
         pieces = Owned.ConvertAll(static piece => Line(piece));
     }
 
     /// <summary>One operation. The books must agree at once, and still after its show, which is sometimes left early.</summary>
     public void Step() {
-        Func<bool>[] operations = [Earn, Find, Find, Wear, Lock, Upgrade, Upgrade, Reforge, Merge, QuickMerge, Dismantle, Break, Promote];
+        Func<bool>[] operations = [
+            Earn, Find, Find, Wear, Lock, Upgrade, Upgrade, Reforge, Merge, QuickMerge, Dismantle, Break, Promote, OpenBox, Grow, BuyHero,
+        ];
         var operation = operations[random.Next(operations.Length)];
         if (operation()) Done[operation.Method.Name] = Done.GetValueOrDefault(operation.Method.Name) + 1;
         Check();
@@ -52,6 +57,7 @@ internal sealed class EquipmentLedger(int seed) {
     private void Check() {
         Assert.Equal((coins, diamonds, stones), (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石)));
         Assert.Equal(scrolls, ScrollsHeld);
+        Assert.Equal(medals, Profile.UserItemNum(ItemType.勋章));
         Assert.Equal(pieces.Order(), Owned.Select(static piece => Line(piece)).Order());
         Assert.Equal(Manager.equipPartItems.Value.Where(static uuid => uuid != 0).Order(), Owned.Where(static p => p.isEquip).Select(static p => p.uuid));
         Checked?.Invoke();
@@ -82,6 +88,8 @@ internal sealed class EquipmentLedger(int seed) {
     private bool Earn() {
         Gear.GiveMaterials(scrolls: 1, stones: 1, coins: 3000);
         Profile.AddDiamond(150);
+        Profile.AddUserItem(ItemType.勋章, 1);
+        medals++;
         for (int i = 0; i < scrolls.Length; i++) scrolls[i]++;
         (coins, diamonds, stones) = (coins + 3000, diamonds + 150, stones + 1);
         return true;
@@ -91,6 +99,43 @@ internal sealed class EquipmentLedger(int seed) {
         int code = ((int[])[1, 11, 21, 33, 43, 43, 125, 145])[random.Next(8)];
         for (int i = Owned.Count < 40 ? random.Next(1, 4) : 0; i > 0; i--) pieces.Add(Line(Gear.Give(code)));
         return true;
+    }
+
+    private bool OpenBox() {
+        if (Owned.Count >= 40) return false;
+        var units = Manager.GetBox(1, isAd: true);
+        foreach (var unit in units) {
+            if (unit.type == BoxUnitType.Equip) pieces.AddRange(Enumerable.Repeat($"{unit.id} 1 0", unit.num));
+            else if (unit.type == BoxUnitType.Coin) coins += unit.num;
+            else if (unit.type == BoxUnitType.Diamond) diamonds += unit.num;
+            else scrolls[unit.id <= 4 ? unit.id - 1 : unit.id - 5] += unit.num;
+        }
+        BoxOpenPanel.Open(units, BoxType.免费宝箱);
+        // What a caller books after opening the box belongs to the same operation.
+        Profile.AddOpenBoxByADCount(BoxType.免费宝箱);
+        return true;
+    }
+
+    private bool Grow() {
+        var growth = RoleAttributeUpManager.instance;
+        int level = growth.GetRoleGropUpLv(RoleDetail.instance!.playerRole);
+        int cost = StaticGroup<RoleLvUpInfo>.Infos[level + 1].items;
+        bool succeeds = medals >= cost;
+        if (succeeds) medals -= cost;
+        RoleDetail.instance.OnRoleAttributeAddClick();
+        Assert.Equal(succeeds ? level + 1 : level, growth.GetRoleGropUpLv(RoleDetail.instance.playerRole));
+        return succeeds;
+    }
+
+    private bool BuyHero() {
+        if (Profile.GetDontLockRole() is not [var hero, ..]) return false;
+        int cost = RoleDataInfo.Of(hero)!.cost1[1];
+        bool succeeds = diamonds >= cost;
+        if (succeeds) diamonds -= cost;
+        Profile.CommonBuyRole(hero, null);
+        ((AlertPanel)Screen.Top!).confirmButton.Click();
+        Assert.Equal(succeeds, Profile.HaveRole(hero));
+        return succeeds;
     }
 
     private bool Wear() {

@@ -33,7 +33,8 @@ public sealed class LedgerTests : EquipmentWorld {
             Relaunch();
             Assert.Equal(state, EquipmentLedger.State());
         }
-        Assert.Equal(11, ledger.Done.Count(static done => done.Value >= 15));
+        // Every operation has succeeded; only four heroes can be bought.
+        Assert.Equal((14, 13), (ledger.Done.Count, ledger.Done.Count(static done => done.Value >= 15)));
     }
 
     [Fact]

@@ -64,10 +64,8 @@ public sealed class BoxOpenPanel : BasePanel {
         OpenBox();
     }
 
-    private void GetReward() {
-        cloneBoxUnits = BoxGrant.Grant(boxUnits);
-        DataCoder.CheckDirtyToSaveKeys();
-    }
+    // Saved with the frame, not before its end: what the caller pays or marks as claimed must reach the disk together with the rewards.
+    private void GetReward() => cloneBoxUnits = BoxGrant.Grant(boxUnits);
 
     [Operation]
     public void OpenBox() {
