@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Lanternwood.Server;
 
 // From the repository's root: dotnet run --project tests/Server [STATE_FOLDER [PORT]]
@@ -5,6 +6,9 @@ const int DefaultPort = 5870;
 string state = args.ElementAtOrDefault(0) ?? Path.Combine(AppContext.BaseDirectory, "state");
 int port = int.TryParse(args.ElementAtOrDefault(1), out int asked) ? asked : DefaultPort;
 using var server = new TestServer(new ServiceContext(state, Path.GetFullPath("resources/services"), static () => DateTimeOffset.Now), port);
+// The web host catches these signals and would leave the program running.
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static _ => Environment.Exit(0));
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, static _ => Environment.Exit(0));
 
 Console.WriteLine(server.Settings);
 Console.Error.WriteLine("Save the lines above as services.ini in the game's data folder. An empty line ends the server.");

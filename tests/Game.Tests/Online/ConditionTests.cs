@@ -19,6 +19,7 @@ public sealed class ConditionTests : OnlineWorld {
         (string Expression, bool? Value)[] cases = [
             (" ", true), ("1", false), ("1==1", true), ("(1)", false), ("2 != 2.0", false),
             ("1==0 || 1==1 && 1==1", true), ("1==1||1==0&&1==0", true), ("1==0&&(1==1||1==1)", false), ("!(1==1 && 1==0)", true), ("!!1==1", false),
+            ("1==1 || 1==1 &&& (1==0)(1==0)", true), ("(1==1 || (1==0 || 1==0) && 1==0) && 1==0", false), ("1==0 && (1==1) || 1==1", true),
             ("\"x y\" === \"x y\"", true), ("x===\"x\"", false), ("1==1 && b == \"x", true),
             ("a,b <<< a,b,c", true), ("ab <<< a,b,c", false), ("abc >> b & b << abc", true),
             ("==1", null), ("a && b==1", null), ("1 =< 2", null), ("1==1 &&& 1==1", null), ("(1==1)(1==1)", null), ("x[1]==1", null), (new string('(', 9999), null),
@@ -42,6 +43,24 @@ public sealed class ConditionTests : OnlineWorld {
         screen.Until(static () => VekCondition.Evaluate(test) == true);
         Assert.Single(RequestsTo("getGameChannelTypeData.json"));
         Assert.True(Await<bool?>(static answer => VekCondition.EvaluateAsync("!(渠道名称<<<<others) && Oppo <<<< others", answer)));
+    }
+
+    [Fact]
+    public void A_saved_debug_condition_holds_from_the_bootstrap_on_and_is_evaluated_every_ten_seconds() {
+        Offer("keys", """[{"key": "Debug Mode Expression", "value": "总启动次数 == 2 && 玩家是否已评分 == 0", "remarks": "[Save]"}]""");
+        // A queue that loads at the start asks for the debug mode.
+        Offer("ad_order", """
+            {"version": "1,2,0", "one": {"1": "Revive,1"}, "thr": {"1": "Unit,{\"type\": 1, \"platform\": 99}"},
+             "four": {"1": {"idData": "1", "state": 1, "keydata": "{\"initLoad\": 1}"}}}
+            """);
+        Launch();
+        Await<Dictionary<string, string>?>(static done => VekServerArgs.DownloadKeyValueData("", done));
+        Launch();
+        SDKManager.RateApp();
+        screen.Wait(9);
+        Assert.True(VekUtils.IsDebugMode());
+        screen.Wait(2);
+        Assert.False(VekUtils.IsDebugMode());
     }
 
     [Fact]

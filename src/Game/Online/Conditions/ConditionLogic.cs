@@ -12,18 +12,20 @@ internal sealed class ConditionLogic(string text) {
     /// <summary>Up to the end of the text or of the group. An empty one is false; an operator without a right side is ignored.</summary>
     public bool Evaluate() {
         if (IsAtEnd) return false;
-        bool anyEarlierTerm = false;
-        bool term = ReadOperand(isSkipped: false);
+        bool value = ReadOperand(isSkipped: false);
         while (!IsAtEnd) {
             bool isOr = ReadOperator() == ConditionOperator.或者;
             if (IsAtEnd) break;
-            if (isOr) {
-                anyEarlierTerm |= term;
-                term = true;
-            }
-            term &= ReadOperand(isSkipped: anyEarlierTerm || !term);
+            if (!isOr) value &= ReadOperand(isSkipped: !value);
+            else if (value) SkipTo("|)");
+            else value = ReadOperand(isSkipped: false);
         }
-        return anyEarlierTerm || term;
+        return value;
+    }
+
+    /// <summary>To the next of these characters outside of brackets. Errors in what is skipped do not show.</summary>
+    private void SkipTo(string stops) {
+        for (int open = 0; index < text.Length && (open > 0 || !stops.Contains(Next)); index++) open += Next switch { '(' => 1, ')' => -1, _ => 0 };
     }
 
     private ConditionOperator ReadOperator() {
@@ -47,7 +49,8 @@ internal sealed class ConditionLogic(string text) {
 
     private bool ReadGroup(bool isSkipped) {
         if (isSkipped) {
-            for (int open = 1; open > 0 && index < text.Length; index++) open += Next switch { '(' => 1, ')' => -1, _ => 0 };
+            SkipTo(")");
+            index++;
             return false;
         }
         depth++;

@@ -13,6 +13,7 @@ public static partial class VekCondition {
     private static readonly Dictionary<string, ConditionUnitVariable> conditionVariableConvertor = [];
     /// <summary>"list|value" of the list tests that were sent to the server in this run.</summary>
     private static readonly HashSet<string> autoRequestServerContainFlag = [];
+    private static bool isInit;
 
     internal static readonly Dictionary<string, ConditionOperator> conditionConvertor = new() {
         ["=="] = ConditionOperator.等于,
@@ -34,11 +35,25 @@ public static partial class VekCondition {
         ["!"] = ConditionOperator.取反,
     };
 
-    public static void Init() => VekPresetConditionInit.Init();
+    /// <summary>Also run by the first use: the ad layer asks for the debug mode before this service has its turn in the start-up.</summary>
+    public static void Init() {
+        if (isInit) return;
+        isInit = true;
+        VekUserInfo.Init();
+        VekPresetConditionInit.Init();
+    }
 
-    public static void AddConditionVariableTemplate(ConditionUnitVariable variable) => conditionVariableConvertor[variable.unitValueBase] = variable;
+    public static void AddConditionVariableTemplate(ConditionUnitVariable variable) {
+        Init();
+        conditionVariableConvertor[variable.unitValueBase] = variable;
+    }
+
+    public static ConditionUnitVariable? GetVariable(string name) {
+        Init();
+        return conditionVariableConvertor.GetValueOrDefault(name);
+    }
+
     public static void SetAutoRequestServerContainDirty() => autoRequestServerContainFlag.Clear();
-    public static ConditionUnitVariable? GetVariable(string name) => conditionVariableConvertor.GetValueOrDefault(name);
     public static ConditionUnitVariable? GetVariable(VekPresetCondition presetVariable) => GetVariable(presetVariable.ToString());
 
     public static string? GetVariableStringValue(string name, string? args = null) => OrNone(() => Known(name).GetStringValue(args));
@@ -66,7 +81,7 @@ public static partial class VekCondition {
     public static void EvaluateAsync(string? expression, Action<bool?> onResult) {
         var tests = OrNone(() => ListTest().Matches(expression ?? "").Select(CutOut).ToList());
         if (tests is null) onResult(null);
-        else if (tests.Count == 0 || !MayAskServer) onResult(Evaluate(expression));
+        else if (tests.Count == 0 || !Consent.IsGiven) onResult(Evaluate(expression));
         else AskServer(expression!.ToCharArray(), tests, onResult);
 
         static AsyncConditionArgs CutOut(Match test) => new(test.Index, test.Index + test.Length - 1,
@@ -85,9 +100,6 @@ public static partial class VekCondition {
             }, AwaitedListTimeoutSeconds);
         }
     }
-
-    /// <summary>A list test sends a fact about the player, which needs his consent.</summary>
-    private static bool MayAskServer => Consent.IsGiven;
 
     internal static bool CalShortExpression(ConditionUnit a, ConditionUnit b, ConditionOperator comparison) {
         if (comparison >= ConditionOperator.字串等于) return CompareTexts(a.ValueString, b.ValueString, comparison);
@@ -114,8 +126,9 @@ public static partial class VekCondition {
         _ => IsInServerList(list: b, value: a),
     };
 
+    // A list test sends a fact about the player, so it needs the consent.
     private static bool IsInServerList(string list, string value) {
-        if (MayAskServer && autoRequestServerContainFlag.Add($"{list}|{value}")) VekServerArgs.QueryServerKeyListContain(list, value, null, ListTimeoutSeconds);
+        if (Consent.IsGiven && autoRequestServerContainFlag.Add($"{list}|{value}")) VekServerArgs.QueryServerKeyListContain(list, value, null, ListTimeoutSeconds);
         return VekServerArgs.QueryLastSaveKeyListContain(list, value);
     }
 

@@ -21,6 +21,7 @@ public static partial class VekUserInfo {
     private static int[] adsUserDefine = [];
     private static int noAdsPayUserWatchDays;
     private static float smallPayUserSinglePayDefine;
+    private static bool isInit;
 
     public static VekUserLoginType UserLoginType { get; private set; }
     public static string SaveID => saveId.Value ?? "";
@@ -66,6 +67,8 @@ public static partial class VekUserInfo {
     private static int Today => WebTime.NowUnixLocalDays;
 
     public static void Init() {
+        if (isInit) return;
+        isInit = true;
         ReadDefinitions(VekInitArgs.GetBase("UserProprety"));
         if (WebTime.IsWebTimeAvailable) MarkStartDay();
         else WebTime.OnWebTimeFirstBeAvailableEvent += MarkStartDay;
