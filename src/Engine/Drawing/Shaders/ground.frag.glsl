@@ -110,7 +110,7 @@ vec3 field(vec2 p) {
     // Each cell may bear one thing; none reaches over its cell's edge.
     vec2 cell = floor(p / 1.3), jitter = hash2(cell), q = p - (cell + 0.25 + jitter * vec2(0.5, 0.2)) * 1.3;
     float kind = hash(cell + 5.1);
-    float green = tuft(q, 0.42 + 0.3 * jitter.x) * step(kind, tufts);
+    float green = tuft(q, 0.42 + 0.3 * jitter.x) * step(kind, tufts) * sign(tufts);
     ground = mix(ground, light.rgb * (jitter.y > 0.45 ? 1.16 : 0.78), green * 0.75);
     if (kind > 1.0 - flowers) {
         vec2 c = q - vec2(0.0, 0.2);

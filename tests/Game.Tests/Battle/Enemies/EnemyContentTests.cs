@@ -14,6 +14,8 @@ public sealed class EnemyContentTests : EnemyArena {
         var enemy = Enemy(id);
         Frames(1500);
         if (enemy.weight.Count > 0) Assert.True(hero.currentHp < hero.maxHp, "it never hurt anyone");
+        // Nothing reaches one that is under the ground.
+        for (int i = 0; i < 200 && !enemy.Node.Active; i++) Frames(1);
         enemy.TakeDamage(new(1_000_000, hero));
         Frames(200);
         Assert.True(enemy.Gone);
@@ -60,8 +62,6 @@ public sealed class EnemyContentTests : EnemyArena {
 
     /// <summary>Patterns whose enemies come with a chapter that is not drawn yet.</summary>
     private static readonly string[] patternsOfLaterChapters = [
-        // 2
-        "DisableMove", "DesignationFire", "RotateAttack", "Glissade", "RangeAttack", "StrikeSelf", "FakeRangeMove", "AroundBullet", "Summon",
 
         // 3
         "AtkCatapultSprint", "SetSkillMoveSpeed", "SetSkillMoveSpeedOverTime", "MoveForwardOverTime", "SetIsSprint", "AcrossStrikeAtk", "RangeBeat", "LinearRepeatMove", "SinTBullet",

@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 partial class CharacterEnemy {
     private const string SpinKey = "RotateAttackTween";
     internal const uint WallMask = 1 << BattleLayers.Default, HeroMask = 1 << BattleLayers.Player;
-    private const float BlowHeight = 1, AllAround = 180, RaysPerDegree = 1.5f;
+    private const float BlowHeight = 1, AllAround = 180, RaysPerDegree = 1.5f, RingScalePerRadius = 0.125f;
 
     /// <summary>seconds_radius_speed_hurts: spins after the hero and flings him away.</summary>
     [TextPattern("number_number_number_flag")]
@@ -17,7 +17,8 @@ partial class CharacterEnemy {
         anim?.SetBool("IsAttacking", true);
         var spin = Tween.Timer(Node, text.Number(0)).InSteps();
         tDic[SpinKey] = spin;
-        PlayDuring(spin, "Revolve", 5.5f);
+        // A ring that hurts shows its true reach.
+        if (PlayDuring(spin, "Revolve", 5.5f) is { } ring && isBeat) ExTools.SetParticleSize(ring, radius * RingScalePerRadius);
         spin.OnUpdate(() => {
             FaceHero();
             StepForward(pace);
@@ -34,13 +35,12 @@ partial class CharacterEnemy {
     /// <summary>A ring around it that hurts in every step, and may grow.</summary>
     [Pattern]
     public void RotateAtkOverTime(float radius, float duration, float addRadiusSpeed = 0, string particleName = "Revolve") {
-        const float scalePerRadius = 0.125f;
         var ring = Tween.Timer(Node, duration).InSteps();
         var effect = PlayDuring(ring, particleName, 4);
         float scale = 1;
         ring.OnUpdate(() => {
-            if (scale != radius * scalePerRadius && effect.Alive()) {
-                scale = radius * scalePerRadius;
+            if (scale != radius * RingScalePerRadius && effect.Alive()) {
+                scale = radius * RingScalePerRadius;
                 ExTools.SetParticleSize(effect, scale);
             }
             HeroInSector(Node.Position, AllAround, radius)?.TakeDamage(GetDamage(DamageSource.Collision));
