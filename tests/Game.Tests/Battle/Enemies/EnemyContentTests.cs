@@ -66,9 +66,6 @@ public sealed class EnemyContentTests : EnemyArena {
         // 3
         "AtkCatapultSprint", "SetSkillMoveSpeed", "SetSkillMoveSpeedOverTime", "MoveForwardOverTime", "SetIsSprint", "AcrossStrikeAtk", "RangeBeat", "LinearRepeatMove", "SinTBullet",
 
-        // 5
-        "LetterBullets", "ShotAllBullets", "Disable", "Appear", "WarpToRandomFloor", "SpiralStrikeAtk", "ChangeRotate", "AroundAndSplit", "FireByPos",
-
         // 7
         "AtkAim", "LaserShootter", "AddBuffs", "SpecialSummon", "CutIdleTime", "AngerToSpeed", "RotateAtkOverTime", "WarpToCenter", "SetUnMove", "FireToTarget", "FireOverTime", "AroundPotBullet",
     ];

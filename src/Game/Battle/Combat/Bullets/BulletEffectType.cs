@@ -6,4 +6,5 @@ public enum BulletEffectType {
     Bullet1 = 1000, Bullet2, Bullet3, Bullet4, Bullet5, Bullet6, Bullet7, Bullet8, Bullet9, Bullet11, Bullet12, Bullet15, Bullet17, Bullet18, Bullet19,
     ElsaBullet,
     CrystalShot = 4000,
+    HeartShot = 5000, InkShot,
 }
