@@ -15,6 +15,8 @@ partial class CharacterEnemy {
         if (isDead || isDying) return;
         isDying = true;
         canChangeStatus = false;
+        // Poison also kills one that is hidden, and only its death clip takes the body away.
+        model?.Active = true;
         HideAimLines();
         HideSprintEffect();
         Stop();

@@ -200,6 +200,32 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_letter_written_onto_the_hero_leaves_him_time_to_step_out() {
+        var enemy = Puppet();
+        var drawer = enemy.Node.Add<BulletDrawer>();
+        enemy.ChangeBullet(Templates.Load("Bullet/Garden/InkShot")!);
+        enemy.muzzle!.Position = hero.Node.Position.Flat(1);
+        // The second bullet is the first one, back from the pool.
+        for (int i = 0; i < 2; i++) {
+            int health = hero.currentHp;
+            drawer.BulletCanavsDrawer(new[,] { { 20 } }, Vector2.One, out _);
+            Frames(25);
+            Assert.Equal(health, hero.currentHp);
+            Frames(50);
+            Assert.True(hero.currentHp < health);
+        }
+    }
+
+    [Fact]
+    public void An_enemy_that_dies_while_hidden_leaves_no_body() {
+        var enemy = Puppet();
+        enemy.Disable();
+        enemy.TakeDamage(new(1_000_000, hero));
+        Frames(150);
+        Assert.True(enemy.Gone);
+    }
+
+    [Fact]
     public void A_path_slows_the_hero_only_while_he_stands_on_it() {
         var enemy = Puppet();
         var skills = enemy.Node.Add<AutoSkills>(static s => s.hasPathSkill = true);
