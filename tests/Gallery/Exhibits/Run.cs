@@ -21,6 +21,7 @@ public sealed class Run : Exhibit {
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName);
         BattleLayers.Init();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
+        TestGame.OpenServices();
         VekUtils.Init();
         // Only what comes last is to be seen.
         var draw = Loop.Draw;

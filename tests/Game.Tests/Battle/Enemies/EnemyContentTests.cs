@@ -63,8 +63,6 @@ public sealed class EnemyContentTests : EnemyArena {
     /// <summary>Patterns whose enemies come with a chapter that is not drawn yet.</summary>
     private static readonly string[] patternsOfLaterChapters = [
 
-        // 3
-        "AtkCatapultSprint", "SetSkillMoveSpeed", "SetSkillMoveSpeedOverTime", "MoveForwardOverTime", "SetIsSprint", "AcrossStrikeAtk", "RangeBeat", "LinearRepeatMove", "SinTBullet",
 
         // 7
         "AtkAim", "LaserShootter", "AddBuffs", "SpecialSummon", "CutIdleTime", "AngerToSpeed", "RotateAtkOverTime", "WarpToCenter", "SetUnMove", "FireToTarget", "FireOverTime", "AroundPotBullet",
