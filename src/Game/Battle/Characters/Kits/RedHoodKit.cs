@@ -67,9 +67,9 @@ public sealed class RedHoodKit : HeroKit {
             lob.Node.Find("xing")?.Active = true;
         }
         if (buff?.additionType == AdditionType.Drag) lob.onHit += () => WidenBlast(lob);
-        if (buff is not null) return;
         // Buffed lobs have blasts of their own.
-        if (buff is null) lob.explosionPrb = Skills.heroExplosion ?? lob.explosionPrb;
+        if (buff is not null) return;
+        lob.explosionPrb = Skills.heroExplosion ?? lob.explosionPrb;
         if (Skills.splitBulletDamageScale > 0) lob.onHit += () => lob.Split(SplitPieces, Skills.splitBulletDamageScale);
         foreach (var extra in otherExplosionKey) lob.AddExplosion(extra, otherExplosion[extra]);
     }

@@ -2,6 +2,7 @@ namespace Lanternwood.Game;
 
 // Formations: drawn cell by cell, parked, and sent off together.
 partial class BulletDrawer {
+    public const string FormationName = "Bullets";
     private const int FormationGap = 200;
 
     // Milliseconds until each cell's bullet is made, the front row first; -1 for none.
@@ -58,7 +59,7 @@ partial class BulletDrawer {
 
     /// <summary>A formation at the muzzle; its bullets appear as the grid says, the last after <paramref name="endDelay"/>.</summary>
     public Node BulletCanavsDrawer(int[,] grid, Vector2 padding, out int endDelay) {
-        var formation = new Node("Bullets", MapManager.instance.trashPool) { Position = Muzzle.Position, Rotation = Muzzle.Rotation };
+        var formation = new Node(FormationName, MapManager.instance.trashPool) { Position = Muzzle.Position, Rotation = Muzzle.Rotation };
         beingDrawn.Add(formation);
         int rows = grid.GetLength(0);
         int columns = grid.GetLength(1);
@@ -104,7 +105,8 @@ partial class BulletDrawer {
         queue.Push(text.Int(3), () => Dissolve(formation));
     }
 
-    private static void Dissolve(Node formation) {
+    /// <summary>Its bullets go back to the pool; the holder is not kept.</summary>
+    public static void Dissolve(Node formation) {
         if (!formation.Alive()) return;
         for (int i = formation.Children.Count - 1; i >= 0; i--) {
             var bullet = formation.Children[i];

@@ -28,7 +28,10 @@ partial class CharacterEnemy {
         Tween.Timer(Node, warnningTime).OnComplete(() => WarpTo(destination)).OnKill(() => LandingMarker.Hide(marker));
     }
 
-    /// <summary>seconds_clip[_toCorner][_toHero]: is gone for a time, then plays the clip somewhere else.</summary>
+    /// <summary>
+    /// seconds_clip[_toCorner][_toHero]: is gone for a time, then plays the clip somewhere else. A marker warns for the last 0.5 s
+    /// if the time is a whole number of steps.
+    /// </summary>
     [TextPattern("number_name[_flag[_flag]]")]
     public void DisableMove(string args) {
         const float warning = 0.5f, markerScale = 1.3f, markerStays = 0.3f;
@@ -38,7 +41,9 @@ partial class CharacterEnemy {
         Node.Active = false;
         WarpTo(destination);
         Node? marker = null;
-        if (duration >= warning) Tween.Timer(this, duration - warning).InSteps().OnComplete(() => marker = LandingMarker.Show(Node.Position, markerScale));
+        float markerTime = duration - warning;
+        bool fallsOnStep = markerTime >= 0 && MathF.Abs(MathF.IEEERemainder(markerTime, Time.StepLength)) < 1e-4f;
+        if (fallsOnStep) Tween.Timer(this, markerTime + Time.StepLength).InSteps().OnComplete(() => marker = LandingMarker.Show(Node.Position, markerScale));
         Tween.Timer(this, duration + markerStays).OnKill(() => LandingMarker.Hide(marker));
         Tween.Timer(this, duration).InSteps().OnComplete(() => {
             Node.Active = true;

@@ -38,10 +38,13 @@ public sealed class MapManager : Component {
                 if (child.ActiveInTree) child.Destroy();
             }
         }
-        foreach (var child in trashPool!.Children) {
+        // By index: a formation adds its bullets to the list.
+        for (int i = 0; i < trashPool!.Children.Count; i++) {
+            var child = trashPool.Children[i];
             if (!child.ActiveInTree) continue;
             Tweens.Kill(child);
-            ObjectPool.GetInstance().RecycleObj(child);
+            if (child.Name == BulletDrawer.FormationName) BulletDrawer.Dissolve(child);
+            else ObjectPool.GetInstance().RecycleObj(child);
         }
         explosions.Clear();
     }
