@@ -6,7 +6,7 @@ public sealed partial class EquipManager {
     private const int TenDrawCount = 10, TenDrawQuality = 4;
     /// <summary>Table ids from one class to the next.</summary>
     private const int IdsPerClass = 100;
-    private const int DeveloperPieceId = 44, RandomScrollsId = 117;
+    private const int DeveloperPieceId = 44;
 
     /// <summary>Copies of the units that a box gives. The first opening of each of the four boxes has a fixed quality.</summary>
     public List<BoxUnit> GetBox(int type, bool isAd) {
@@ -26,7 +26,7 @@ public sealed partial class EquipManager {
 
     /// <summary>A server's reward item as units: some ids stand for random scrolls or pieces, all others pass unchanged.</summary>
     public List<BoxUnit> GetSingleCloudBox(BoxUnitType type, int id, int num) {
-        if (type == BoxUnitType.Material && id == RandomScrollsId) return RandomScrolls(num);
+        if (type == BoxUnitType.Material && id == RewardIds.RandomScrolls) return RandomScrolls(num);
         return (type == BoxUnitType.Special ? RandomPieces(id, num) : null) ?? [new(type, id, num)];
     }
 

@@ -4,8 +4,8 @@ namespace Lanternwood.Game;
 
 // The buttons beside the cards, which lead to sign-in, tasks, offers and rankings.
 partial class ChapterSelect {
-    private const string SignInLog = "7Day", limitePush = "sag_wr";
-    private const int FirstWeek = 7, PromotionQuality = 5, RankPage = 2;
+    private const string limitePush = "sag_wr";
+    private const int PromotionQuality = 5, RankPage = 2;
 
     [Authored] public Node sevenDay = null!, everyDayGift = null!, roleGiveBtn = null!, monthCardBtn = null!, rankBtn = null!, moreGameBtn = null!;
     [Authored] public Node btn_cloudGift = null!, levelUpActivityBtn = null!, bubble_task = null!, rightBtnList = null!;
@@ -17,12 +17,12 @@ partial class ChapterSelect {
 
     private string? reportedDates;
 
-    private static bool IsSignInDue => DayImpression.GetTodayNextImpressionIndex(SignInLog) != 0;
+    private static bool IsSignInDue => DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0;
 
     /// <summary>1 up to and on the day of the seventh sign-in, then 0.</summary>
     public int JumpSignInType() {
-        int days = DayImpression.GetDayImpressionsCount(SignInLog);
-        return days < FirstWeek || (days == FirstWeek && !IsSignInDue) ? 1 : 0;
+        int days = DayImpression.GetDayImpressionsCount(SignInPanel.DayLog);
+        return days < SignInPanel.Week || (days == SignInPanel.Week && !IsSignInDue) ? 1 : 0;
     }
 
     public void RefrshSevenDay() {
@@ -133,7 +133,7 @@ partial class ChapterSelect {
     [Operation]
     public void OnTaskAndAchieveClick() {
         ExTools.ButtonSound("Sound/sound_btn");
-        UIManager.Instance.Push<TaskAndAchievePanel>(UIPanelType.TaskAndAchievePanel)?.Init();
+        UIManager.Instance.Push<TaskAndAchivePanel>(UIPanelType.TaskAndAchievePanel)?.Init();
     }
 
     [Operation]
@@ -147,7 +147,7 @@ partial class ChapterSelect {
     public void OnEveryDayGiftClick() {
         ExTools.ButtonSound("Sound/sound_btn");
         UIManager.Instance.PushPanel(UIPanelType.EVREYDAY_GIFT_PANEL);
-        DayImpression.GainTodaySubImpressionCount("OpenEveryDayGift", 1);
+        DayImpression.GainTodaySubImpressionCount(EveryDayGiftPanel.OpenedLog, 1);
     }
 
     [Operation]

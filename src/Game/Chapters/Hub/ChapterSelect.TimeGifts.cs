@@ -15,12 +15,7 @@ partial class ChapterSelect {
 
     private static GiftType LastGift => Profile.IsAddBoddyToTimeGift() ? GiftType.TimeBobbyGift : GiftType.TimeFiveQualityGift;
 
-    private static bool IsOwnedHero(GiftType gift) => gift switch {
-        GiftType.TimeAlibabaGift => Profile.HaveRole(PlayerRole.ALIBABA),
-        GiftType.TimeElsaGift => Profile.HaveRole(PlayerRole.Elsa),
-        GiftType.TimeBobbyGift => Profile.HaveRole(PlayerRole.Bobby),
-        _ => false,
-    };
+    private static bool IsOwnedHero(GiftType gift) => gift.UnlockedHero() is { } hero && Profile.HaveRole(hero);
 
     private static GiftType FirstWorthOffering(GiftType gift) => IsOwnedHero(gift) ? FirstWorthOffering(gift + 1) : gift;
 

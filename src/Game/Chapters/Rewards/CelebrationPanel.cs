@@ -9,10 +9,4 @@ public abstract class CelebrationPanel : BasePanel {
             .Append(Tween.Scale(mainGO, 1, 0.2f).Ease(Ease.OutBack))
             .Call(() => Get<Animator>()?.SetTrigger("ShowAni"));
     }
-
-    protected static void CloseAndContinue() {
-        ExTools.ButtonSound("Sound/sound_btn");
-        UIManager.Instance.BackToLastPanel();
-        MainUI.instance?.CheckPopPanel();
-    }
 }

@@ -2,8 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>A row of a table. Columns fill the public fields of their names.</summary>
 public abstract class StaticInfo {
-    /// <summary>A whole number or a text, as the table has it.</summary>
-    public object? id;
+    /// <summary>A whole number or a text, as the table has it. A saved copy of a row lacks it.</summary>
+    [NonSerialized] public object? id;
 
     public int Id { get => (int)id!; set => id = value; }
     public string IdStr { get => (string)id!; set => id = value; }

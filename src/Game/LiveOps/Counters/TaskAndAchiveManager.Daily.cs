@@ -100,8 +100,6 @@ public static partial class TaskAndAchiveManager {
 
     /// <summary>Nothing to set up: every counter is read when it is first needed.</summary>
     public static void Init() { }
-    /// <summary>Something can be claimed. No tasks are drawn yet.</summary>
-    public static bool IsShowRed() => false;
 
     /// <summary>The counter behind a daily task; 0 for an unknown id.</summary>
     public static int GetTaskCurProp(int id) => id switch {

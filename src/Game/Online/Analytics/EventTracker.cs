@@ -39,6 +39,7 @@ public static class EventTracker {
     public static int TotalActiveDays => DayImpression.GetDayImpressionsCount(StartDays);
     /// <summary>1 on the day of the first start.</summary>
     public static int DaysSinceFirstActive => DayImpression.GetDaysSinceFirstImpression(StartDays);
+    public static float PayMoney => VekUserInfo.PayValue;
     public static int AdsVideoShowCountToday => DayImpression.GetTodaySubImpressions(VideosToday);
     public static int AdsPageShowCountToday => DayImpression.GetTodaySubImpressions(PagesToday);
     public static int TotalAdsVideoShow => videoShows.Value;

@@ -2,17 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>Gives rewards to the player, at once and without any show.</summary>
 public static class BoxGrant {
-    private const int MonthCardDays = 30;
-
-    /// <summary>The shop reads these save keys as packs that are owned already.</summary>
-    private static readonly Dictionary<PlayerRole, string> heroPackKeys = new() {
-        [PlayerRole.ALICE] = "爱丽丝角色礼包",
-        [PlayerRole.ALIBABA] = "阿里巴巴角色礼包",
-        [PlayerRole.LittleRedRidingHood] = "小红帽角色礼包",
-        [PlayerRole.Elsa] = "ElsaGift",
-        [PlayerRole.Bobby] = "BobbyGift",
-    };
-
     private static UserDataManager Profile => UserDataManager.instance;
 
     /// <summary>
@@ -62,7 +51,7 @@ public static class BoxGrant {
     private static bool GrantProp(Prop_Item prop) {
         if (PropInfo.Of(prop) is null) return false;
         Profile.AddOwnProp(prop);
-        if (prop.ExclusiveOwner() is { } hero) DataCoder.SaveValue(heroPackKeys[hero], true);
+        if (prop.ExclusiveOwner() is { } hero) Packs.OfHero(hero).MarkBought();
         return true;
     }
 
@@ -74,7 +63,7 @@ public static class BoxGrant {
         }
         switch ((SpecialGrant)unit.id) {
             case SpecialGrant.MonthCard:
-                MonthCardVIPManager.instance.AddMonthCardVip(MonthCardDays, showType: 0);
+                MonthCardVIPManager.instance.AddMonthCardVip(MonthCardVIPManager.CardDays, MonthCardVIPManager.Animated);
                 return true;
             case SpecialGrant.RemoveAds:
                 AdsManager.RemoveAds(includeVideo: true);

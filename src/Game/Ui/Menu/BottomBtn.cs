@@ -40,13 +40,9 @@ public sealed class BottomBtn : Component {
 
     protected override void OnFrame() {
         if (MainUI.instance is not { } menu) return;
-        if (idx == MenuPage.Shop) SetRedPointShow(menu.currentPageId != idx && HasBoxToOpen(menu.shopPanel));
+        if (idx == MenuPage.Shop) SetRedPointShow(menu.currentPageId != idx && menu.shopPanel.HasFreeBox);
         else if (idx == MenuPage.MopUp) SetRedPointShow(menu.currentPageId != idx && menu.fairylandPanel.IsHaveRedPoint());
     }
-
-    /// <summary>A box hides its countdown while it can be opened, which takes an ad.</summary>
-    private static bool HasBoxToOpen(ShopPanel shop) =>
-        shop.boxOpen && shop.boxEnergyClockTexts.Exists(static countdown => !countdown.Node.Parent!.Active) && AdManager.instance.isAdsLoad;
 
     [Operation]
     public void SelectBtn() {

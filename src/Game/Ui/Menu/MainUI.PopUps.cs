@@ -46,7 +46,7 @@ partial class MainUI {
     private static bool ShowEmailPanel() => MenuMail.TakeDue() is { } mail && PopUp<EmailPanel>(UIPanelType.EMAIL_PANEL, mail.ShowOn);
 
     private static bool IsSignIn() =>
-        !Profile.isNewPlayer && WebTime.IsWebTimeAvailable && DayImpression.GetTodayNextImpressionIndex("7Day") != 0
+        !Profile.isNewPlayer && WebTime.IsWebTimeAvailable && DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0
         && PopUp<BasePanel>(Hub.JumpSignInType() == 1 ? UIPanelType.SEVENDAY_PANEL : UIPanelType.EVERYDAY_PANEL);
 
     private static bool IsShowMonthCard() =>

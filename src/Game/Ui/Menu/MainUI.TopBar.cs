@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 // The account badge and the counters of energy, coins and diamonds.
 partial class MainUI {
-    private const int MaxEnergy = 20, MaxEnergyWithMonthCard = 40, SecondsPerEnergy = 720;
+    private const int MaxEnergy = 20, SecondsPerEnergy = 720;
     private const string ArrowShownKey = "oneGuideCheck";
 
     [Authored] public Node upGO = null!;
@@ -19,7 +19,7 @@ partial class MainUI {
 
     private void StartTopBar() {
         ResetAccountInfo();
-        int maxEnergy = MonthCardVIPManager.instance.IsMonthCardVip() ? MaxEnergyWithMonthCard : MaxEnergy;
+        int maxEnergy = MonthCardVIPManager.instance.IsMonthCardVip() ? MonthCardVIPManager.MaxEnergy : MaxEnergy;
         energyClock = EnergyManager.AddClock(new(UserDataManager.EnergyClockName, maxEnergy, SecondsPerEnergy, isMustNeedWebTime: true), forcedChangeSettings: true);
         ResetCoin();
         ResetDiamond();

@@ -12,6 +12,9 @@ public class BasePanel : Component {
     /// <summary>The game stands still while it is open.</summary>
     [Authored] public bool isPause = true;
 
+    /// <summary>False from the moment it is closed or covered, so that a second press in the same frame can be told from the first.</summary>
+    public bool IsOnTop => UIManager.Instance.mPanelStack.TryPeek(out var top) && top == this;
+
     protected override void OnCreated() {
         name = GetType().Name + ">>";
         canvasGroup = Node.GetOrAdd<Group>();
@@ -77,6 +80,13 @@ public class BasePanel : Component {
     public void Close() {
         ExTools.ButtonSound("Sound/sound_btn_return");
         UIManager.Instance.BackToLastPanel();
+    }
+
+    /// <summary>Closes it, and lets the menu show its next pop-up.</summary>
+    protected void CloseAndContinue() {
+        if (!IsOnTop) return;
+        Close();
+        MainUI.instance?.CheckPopPanel();
     }
 
     public void SetPanelActive(bool isActive) {

@@ -35,9 +35,9 @@ public sealed partial class GameManager : Component {
         if (instance.Alive()) return;
         instance = this;
         // Errors are always told; the chatter is for developers.
-        Log.ErrorsOnly = !noSDK;
-        Joystick.LettersSteer = !noSDK;
+        SetDeveloperMode(noSDK);
         StaticGroup<CloudItemData>.ReloadFromJsonFile("table/table_CloudItem");
+        StaticGroup<PackInfo>.ReloadFromJsonFile(PackInfo.Table, asStrId: true);
         StaticGroup<OneDayTask>.ReloadFromJsonFile("table/table_oneTask");
         StaticGroup<ActiveRewards>.ReloadFromJsonFile("table/table_activeRewards");
         StaticGroup<Achievement>.ReloadFromJsonFile("table/table_achievement");
@@ -45,6 +45,12 @@ public sealed partial class GameManager : Component {
         Scenes.Loaded += SceneLoadListen;
         GameLoginLogic.OnLoginPanelOpen = static () => GameLoginLogic.loginCallbacker = UIManager.Instance.PushPanel(UIPanelType.LOGIN_PANEL) as IGameLoginCallbacker;
         VekGameService.MethodForOpenLeaderboardByUrl = static address => UIManager.Instance.ShowWebView(address, WebPageType.ThisPeriod);
+    }
+
+    public void SetDeveloperMode(bool isOn) {
+        noSDK = isOn;
+        Log.ErrorsOnly = !isOn;
+        Joystick.LettersSteer = !isOn;
     }
 
     protected override void OnStart() {

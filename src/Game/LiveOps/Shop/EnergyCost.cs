@@ -1,0 +1,3 @@
+namespace Lanternwood.Game;
+
+public enum EnergyCost { Diamonds = 1, Ad }

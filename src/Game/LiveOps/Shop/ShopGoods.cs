@@ -1,0 +1,4 @@
+namespace Lanternwood.Game;
+
+/// <summary>What the shop gives for diamonds.</summary>
+public enum ShopGoods { Coins, Stones }

@@ -1,0 +1,94 @@
+using Lanternwood.Bot;
+using static Lanternwood.Game.TaskAndAchiveManager;
+
+namespace Lanternwood.Game.Tests;
+
+public sealed class FortyDaysTests : LiveOpsWorld {
+    private static readonly string[] firstWeek = ["coins", "box", "scrolls", "100", "box", "200", "box"], laterWeeks = ["box", "50", "tickets", "100", "box", "tickets", "box"];
+
+    [Fact]
+    public void Every_daily_thing_comes_once_a_day() {
+        AdsManager.RemoveAds(includeVideo: true);
+        MonthCardVIPManager.instance.AddMonthCardVip(30, showType: 1);
+        for (int day = 1; day <= 40; day++) {
+            var midnight = Noon.AddDays(day - 1).AddHours(-12);
+            if (day > 1) TestClock.Set(midnight.AddSeconds(1));
+            string signIn = day <= 7 ? firstWeek[day - 1] : laterWeeks[(day - 1) % 7];
+            Assert.Equal($"day {day}: {signIn}, card {(day <= 30 ? 88 : 0)}, tasks 5, box 500, energy 20, endless 50", $"day {day}: {ClaimAll()}");
+
+            // Nothing comes again: not after a restart, not just before midnight, not with the clock set back and forth.
+            if (day % 13 == 0) Enter(Stage.Menu);
+            List<DateTimeOffset> later = [midnight.AddDays(1).AddSeconds(-30)];
+            if (day % 10 == 0) later.InsertRange(0, [midnight.AddHours(-3), midnight.AddHours(3)]);
+            foreach (var time in later) {
+                TestClock.Set(time);
+                Assert.Equal($"{time}: nothing, card 0, tasks 0, box 0, energy 0, endless 0", $"{time}: {ClaimAll()}");
+            }
+        }
+        Assert.Equal(40, DayImpression.GetDayImpressionsCount(SignInPanel.DayLog));
+    }
+
+    private string ClaimAll() {
+        string signIn = SignIn();
+        long card = Gain(static () => Profile.DiamondValue, static () => Hub.OnMonthCardClick((int)MonthCardLayout.Running), "MonthCardPanel/main");
+        int tasks = FinishTasks();
+        long box = Gain(static () => Profile.CoinValue, OpenTasks, "box1/open");
+        long energy = Enumerable.Range(0, 5).Sum(_ => Gain(static () => Energy.NowEnergy, static () => MainUI.instance!.ShowEnergyBuy(), "forAd/buy"));
+        long endless = Gain(static () => Profile.DiamondValue, OpenEndless, "EndlessPanel/dailyGift");
+        return $"{signIn}, card {card}, tasks {tasks}, box {box}, energy {energy}, endless {endless}";
+
+        void OpenTasks() {
+            Hub.OnTaskAndAchieveClick();
+            if (tasks > 0) screen.Wait(0.5f);
+        }
+
+        static void OpenEndless() {
+            DayImpression.GainTodaySubImpressionCount(EndlessManager.RunsTodayKey, 1);
+            Ui.Push<EndlessPanel>(UIPanelType.ENDLESS_PANEL);
+        }
+    }
+
+    private string SignIn() {
+        var before = Owned();
+        Hub.OnSevenDayClick();
+        ClickTwice(Screen.Top!.Node.Name + "/signIn");
+        bool isBox = Screen.Top is BoxOpenPanel;
+        Ui.PopAllPanel();
+        var after = Owned();
+        if (isBox) return after.Pieces - before.Pieces == 1 ? "box" : "boxes";
+        if (after.Diamonds != before.Diamonds) return $"{after.Diamonds - before.Diamonds}";
+        if (after.Coins - before.Coins == 1000) return "coins";
+        if (after.Scrolls - before.Scrolls == 2) return "scrolls";
+        return after == before ? "nothing" : "tickets";
+
+        static (long Coins, long Diamonds, int Pieces, int Scrolls, int Tickets) Owned() =>
+            (Profile.CoinValue, Profile.DiamondValue, Pieces, Profile.UserItemNum(ItemType.复活卷轴), Profile.UserItemNum(ItemType.无尽门票));
+    }
+
+    /// <summary>How many rewards the five rows gave.</summary>
+    private int FinishTasks() {
+        RefreshOneTaskStates(All, TaskAchieveState.未完成);
+        foreach (var task in oneDayTaskStates.Value.Values) task.startVal = -task.dayTask.target;
+        Hub.OnTaskAndAchieveClick();
+        for (int row = 1; row <= TasksPerDay; row++) ClickTwice($"task{row}/claim");
+        int boxes = Ui.mPanelStack.Count(static panel => panel is BoxOpenPanel);
+        Ui.PopAllPanel();
+        return boxes;
+    }
+
+    private long Gain(Func<long> amount, Action open, string button) {
+        open();
+        long before = amount();
+        ClickTwice(button);
+        Ui.PopAllPanel();
+        return amount() - before;
+    }
+
+    // Past the hit test, also when it is locked: the rules must hold by themselves.
+    private void ClickTwice(string path) {
+        if (!screen.IsShown(path)) return;
+        var button = screen.Find(path).Get<Button>()!;
+        button.Click();
+        button.Click();
+    }
+}

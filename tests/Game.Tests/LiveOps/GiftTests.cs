@@ -1,0 +1,75 @@
+using Lanternwood.Bot;
+
+namespace Lanternwood.Game.Tests;
+
+public sealed class GiftTests : LiveOpsWorld {
+    private static MonthCardVIPManager Card => MonthCardVIPManager.instance;
+
+    [Theory]
+    [InlineData(0, 60)]
+    [InlineData(18, 42)]
+    [InlineData(40, 30)]
+    public void A_second_month_card_extends_the_first_or_starts_anew(int daysLater, int daysLeft) {
+        Card.AddMonthCardVip(30, showType: 1);
+        TestClock.Advance(TimeSpan.FromDays(daysLater));
+        Card.AddMonthCardVip(30, showType: 1);
+        Assert.Equal((daysLeft, 40, (20000, 1000)), (Card.MonthCardRemainingDay(), Energy.MaxEnergy, Purse));
+    }
+
+    [Fact]
+    public void The_month_card_pays_nothing_before_it_is_bought() {
+        Hub.OnMonthCardClick((int)MonthCardLayout.Running);
+        screen.Tap("MonthCardPanel/main");
+        Assert.Equal((0, 0), Purse);
+        screen.Tap("MonthCardPanel/main");
+        Checkout();
+        screen.Tap("MonthCardPanel/main");
+        Assert.Equal(((11000, 588), 25), (Purse, Profile.UserItemNum(ItemType.洗炼石)));
+    }
+
+    [Theory]
+    [InlineData(MailReward.None, "ok", 0, 0)]
+    [InlineData(MailReward.Diamonds, "take", 2, 0)]
+    [InlineData(MailReward.Equipment, "take", 0, 6)]
+    public void A_mail_gives_its_reward_once_and_closes(MailReward reward, string button, int diamonds, int pieces) {
+        Ui.Push<EmailPanel>(UIPanelType.EMAIL_PANEL)!.Init(reward, 2, "Dear reader,", "hello.");
+        Assert.Equal(pieces, Pieces);
+        PressTwice("EmailPanel/" + button);
+        screen.Until(() => Screen.Top is null, frames: 20);
+        Assert.Equal((diamonds, pieces), (Profile.DiamondValue, Pieces));
+    }
+
+    [Fact]
+    public void The_hero_gift_is_promised_today_and_given_tomorrow() {
+        for (int i = 0; i < 2; i++) {
+            screen.Tap("Chapters/heroGift");
+            PressTwice("confirm");
+        }
+        Assert.False(Profile.HaveRole(PlayerRole.ALICE));
+        TestClock.Advance(TimeSpan.FromHours(12));
+        screen.SkipPopUps();
+        screen.Tap("Chapters/heroGift");
+        PressTwice("confirm");
+        Assert.True(Profile.HaveRole(PlayerRole.ALICE));
+    }
+
+    [Fact]
+    public void A_new_day_greets_with_the_sign_in_and_then_the_month_card() {
+        for (int day = 0; day < 8; day++) DayImpression.LogTodayImpression(NextDay());
+        MenuMail.TakeDue();
+        Card.AddMonthCardVip(30, showType: 1);
+        NextDay();
+        Enter(Stage.Menu);
+        MainUI.instance!.CheckPopPanel();
+        screen.Until<EveryDayPanel>();
+        screen.Tap("EveryDayPanel/signIn");
+        screen.Until<MonthCardPanel>();
+        screen.Tap("MonthCardPanel/main");
+        Assert.Equal(500 + 50 + 88, Profile.DiamondValue);
+
+        static string NextDay() {
+            TestClock.Advance(TimeSpan.FromDays(1));
+            return SignInPanel.DayLog;
+        }
+    }
+}

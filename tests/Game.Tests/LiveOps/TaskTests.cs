@@ -1,0 +1,117 @@
+using Lanternwood.Bot;
+using static Lanternwood.Game.TaskAchieveState;
+using static Lanternwood.Game.TaskAndAchiveManager;
+
+namespace Lanternwood.Game.Tests;
+
+public sealed class TaskTests : LiveOpsWorld {
+    private const string Monsters = """ "10900": {"id": 10900, "desText": "task_monsters", "active": 95, "note": "-", "rewards": "3|0|70;4|0|7", "weightInfo": 1, "target": 2} """;
+
+    private static void Kill(int count) {
+        for (int i = 0; i < count; i++) {
+            AddKillMonsterCount();
+            AddTotalKillMonster();
+        }
+    }
+
+    [Fact]
+    public void Every_row_has_texts_rewards_and_a_chain_without_gaps() {
+        var tasks = StaticGroup<OneDayTask>.Infos.Values;
+        var steps = StaticGroup<Achievement>.Infos.Values;
+        var items = StaticGroup<CloudItemData>.Infos.Values;
+        Assert.All(tasks.Select(static row => row.desText).Concat(steps.SelectMany(static row => new[] { row.desText, row.titleText }))
+            .Concat(items.SelectMany(static row => $"{row.nameText}|{row.desText}".Split('|'))), static id => Assert.True(StaticText.HasText(id), id));
+        Assert.All(tasks.SelectMany(static row => row.rewards).Concat(steps.SelectMany(static row => row.rewards)).Select(static reward => reward.ToUnit())
+            .Concat(items.Select(static row => new ActivityItemData("", "", $"{row.Id}", 1).Info!.ToUnit())),
+            static unit => Assert.True(RewardIds.CanBeGranted(unit) && RewardLook.Of(unit).Icon is not null, $"{unit}"));
+        Assert.All(steps.GroupBy(static row => row.group.group), static chain => Assert.Equal(Enumerable.Range(1, chain.Count()), chain.Select(static row => row.group.index)));
+    }
+
+    [Fact]
+    public void A_draw_has_five_tasks_and_none_that_is_held_back() {
+        AdsManager.RemoveAds(includeVideo: true);
+        var draws = Enumerable.Range(0, 200).Select(static _ => GetOneTaskDatas()).ToList();
+        Assert.All(draws, static draw => Assert.Equal(5, draw.Count));
+        Assert.DoesNotContain(draws.SelectMany(static draw => draw.Keys), static id => id is 30002 or >= 50500 and <= 50504 or 50900 or 51000);
+    }
+
+    [Fact]
+    public void A_task_counts_from_its_draw_and_pays_once_and_a_bad_row_is_left_out() {
+        ExpectErrors("row 10901: no reward");
+        ReloadTable<OneDayTask>($$$"""{{{{Monsters}}}, "10901": {"id": 10901, "desText": "task_monsters", "rewards": "-", "weightInfo": 9, "target": 1}}""", Folder("tables"));
+        Kill(5);
+        screen.Tap("Chapters/tasks");
+        Assert.Equal(("0/2", false), (screen.Read("task1/progress"), screen.IsShown("task2")));
+        screen.Tap("TaskAndAchievePanel/close");
+        Kill(3);
+        Assert.True(IsShowRed());
+        screen.Tap("Chapters/tasks");
+        Assert.Equal("2/2", screen.Read("task1/progress"));
+
+        PressTwice("task1/claim");
+        Assert.Equal(["3|0|70", "4|0|7"], TakeBox());
+        screen.Wait(0.5f);
+        Assert.Equal((70, 7), Purse);
+        Assert.Equal([已完成, 已完成, 已完成, 未完成], activeRewardStates.Value);
+
+        Enter(Stage.Menu);
+        Assert.Equal((已领取, 2), (oneDayTaskStates.Value[10900].taskState, oneDayTaskStates.Value[10900].dayTask.target));
+    }
+
+    [Fact]
+    public void A_claim_just_after_midnight_still_pays() {
+        ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
+        RefreshOneTaskStates(All, 未完成);
+        Kill(2);
+        screen.Tap("Chapters/tasks");
+        TestClock.Advance(TimeSpan.FromHours(12));
+        PressTwice("task1/claim");
+        Assert.Equal((70, 7), Purse);
+        Assert.Equal(未完成, oneDayTaskStates.Value[10900].taskState);
+    }
+
+    [Fact]
+    public void Three_refreshes_a_day_cost_an_ad_and_then_10_and_20_diamonds() {
+        Profile.AddDiamond(39);
+        screen.Tap("Chapters/tasks");
+        var first = oneDayTaskID.Value;
+        AdManager.instance.用来检查广告是否加载的广告组 = null;
+        PressTwice("refresh");
+        screen.Wait(1.2f);
+        Assert.NotEqual(first, oneDayTaskID.Value);
+        Assert.Equal((29, "2/3"), (Profile.DiamondValue, screen.Read("refreshesLeft")));
+        Assert.Equal((19, "1/3"), Refresh());
+        Assert.Equal((19, "1/3"), Refresh());
+        Profile.AddDiamond(1);
+        Assert.Equal((0, "0/3"), Refresh());
+        Assert.False(screen.CanTap("refresh"));
+
+        (long, string) Refresh() {
+            PressTwice("refresh");
+            PressTwice("AlertPanel/yes");
+            screen.Wait(1.2f);
+            return (Profile.DiamondValue, screen.Read("refreshesLeft"));
+        }
+    }
+
+    [Fact]
+    public void A_chain_moves_on_only_by_a_claim_and_ends_after_its_last_step() {
+        foreach (var hero in Enum.GetValues<PlayerRole>()) Profile.UnlockRole(hero);
+        screen.Tap("Chapters/tasks");
+        screen.Tap("achievementsPage");
+        for (int id = 10100; id <= 10103; id++) {
+            long before = Profile.DiamondValue;
+            Assert.False(screen.IsShown($"achievement{id + 1}"));
+            PressTwice($"achievement{id}/claim");
+            TakeBox();
+            Assert.Equal(StaticGroup<Achievement>.Infos[id].rewards[0].count, Profile.DiamondValue - before);
+        }
+        Enter(Stage.Menu);
+        IsShowRed();
+        Assert.DoesNotContain(activeAchieveDatas.Value.Keys, static id => id / 100 == 101);
+        Assert.Equal(已完成, activeAchieveDatas.Value[40200].state);
+        Profile.GetRole(PlayerRole.ALICE).roleLv = 6;
+        IsShowRed();
+        Assert.Equal((未完成, 已完成), (activeAchieveDatas.Value[10200].state, activeAchieveDatas.Value[10201].state));
+    }
+}
