@@ -118,6 +118,18 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
+    public void Little_Red_stays_in_the_room_when_she_dies_in_a_hop() {
+        Begin(PlayerRole.LittleRedRidingHood);
+        Take(JumpBackwards);
+        Hero.Node.Position = new(10, 0, 0);
+        Target(5, 5);
+        screen.Until(static () => !Hero.canChangeStatus);
+        Hero.Dead();
+        screen.Wait(0.8f);
+        Assert.InRange(Hero.Node.Position.X, 10, 11);
+    }
+
+    [Fact]
     public void Curses_are_refused_and_cost_a_skill_only_when_they_come() {
         Begin();
         Take(TempDEF_Normal, 25);

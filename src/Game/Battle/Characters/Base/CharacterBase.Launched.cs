@@ -25,7 +25,9 @@ partial class CharacterBase {
         var from = Node.Position;
         var displacement = point.Flat() + Space.Normalize(from.Flat() - point.Flat()) * 0.1f - from;
         var velocity = Space.Normalize(displacement) * dragSpeed;
-        Tween.Timer(Node, displacement.Length() / dragSpeed).InSteps().OnUpdate(() => Node.Position += velocity * Time.StepLength);
+        Tween.Timer(Node, displacement.Length() / dragSpeed).InSteps().OnUpdate(() => {
+            if (!isDead) Node.Position += velocity * Time.StepLength;
+        });
     }
 
     /// <summary>The fire card: a comet falls on a point. From level 2 it leaves a fire, from level 3 it also bursts into three.</summary>

@@ -147,7 +147,8 @@ public sealed class RedHoodKit : HeroKit {
         Hero.canChangeStatus = false;
         Tween.Timer(Node, time).Ease(Ease.Linear).InSteps()
             .OnUpdate(progress => {
-                Node.Position -= Node.Forward * (JumpBackDistance / time * Time.StepLength);
+                // The dead have no collider, and would slide into the wall.
+                if (!Hero.isDead) Node.Position -= Node.Forward * (JumpBackDistance / time * Time.StepLength);
                 Hero.model?.LocalPosition = Vector3.UnitY * (JumpBackHeight * MathF.Sin(progress * MathF.PI));
             })
             .OnKill(() => {
