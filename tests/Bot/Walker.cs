@@ -5,12 +5,13 @@ namespace Lanternwood.Bot;
 /// done. It holds the arrow keys. How well it does so is a matter of practice.
 /// </summary>
 public sealed class Walker {
-    private const float BulletReach = 1.7f, BlastReach = 2.4f, EnemyReach = 3.4f, TrapReach = 1.9f, Speed = 8.5f, ChargeSpeed = 14;
+    private const float BulletReach = 1.7f, BlastReach = 2.4f, EnemyReach = 3.4f, TrapReach = 1.9f, LineReach = 2.2f, Speed = 8.5f, ChargeSpeed = 14;
 
     private static readonly Vector2[] ways = [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Sin(i * MathF.PI / 4), MathF.Cos(i * MathF.PI / 4)))];
 
     private readonly Rng whims = new(1);
     private readonly List<(Vector2 Place, Vector2 Course, float Reach)> threats = [];
+    private readonly List<(Vector2 Start, Vector2 Piece)> lines = [];
     private readonly List<Vector2> traps = [];
     /// <summary>Where traps and the bullets of volleys were a moment ago: only that tells their course.</summary>
     private readonly Dictionary<Node, (Vector2 Place, float Time)> seen = [];
@@ -131,6 +132,7 @@ public sealed class Walker {
             }
         }
         NoticeMarks();
+        NoticeLines();
         foreach (var trap in traps) threats.Add((trap, default, TrapReach));
         foreach (var enemy in EnemyManager.instance.enemyList)
             if (enemy.Alive() && !enemy.isDead && (enemy.isAtking || enemy.isSprint) && whims.Chance(Insight))
@@ -144,6 +146,21 @@ public sealed class Walker {
             if (sprite.Node is not { Name: "disc", ActiveInTree: true, Parent: { } mark }) continue;
             if (mark.GetAbove<BulletBase>() is not null || mark.GetAbove<ExplosionBase>() is not null) continue;
             threats.Add((Flat(mark.Position), default, mark.Name == "FallPot" ? EnemyReach : mark.Scale.X + margin));
+        }
+    }
+
+    /// <summary>Beams, and aiming lines that have stopped following the hero.</summary>
+    private void NoticeLines() {
+        lines.Clear();
+        foreach (var enemy in EnemyManager.instance.enemyList) {
+            if (!enemy.Alive() || enemy.isAim) continue;
+            foreach (var line in enemy.lrs.Concat(enemy.lasers).Where(static line => line.Alive() && line.Node.ActiveInTree)) {
+                for (int i = 1; i < line.Points.Count; i++) {
+                    var start = Flat(line.Points[i - 1]);
+                    var piece = Flat(line.Points[i]) - start;
+                    if (piece != default) lines.Add((start, piece));
+                }
+            }
         }
     }
 
@@ -165,6 +182,8 @@ public sealed class Walker {
             // It would stop after one decision or two.
             var me = from + way * Speed * MathF.Min(time, 0.4f);
             foreach (var (place, course, reach) in threats) sum += Near(me, place + course * time, reach) * 2;
+            foreach (var (start, piece) in lines)
+                sum += Near(me, start + piece * Math.Clamp(Vector2.Dot(me - start, piece) / piece.LengthSquared(), 0, 1), LineReach) * 3;
             foreach (var enemy in EnemyManager.instance.enemyList) if (enemy.Alive() && !enemy.isDead) sum += Near(me, Flat(enemy.Node.Position), EnemyReach);
         }
         return sum;

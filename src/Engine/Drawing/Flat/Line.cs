@@ -2,6 +2,8 @@ namespace Lanternwood.Engine;
 
 /// <summary>A band through points: aiming lines, beams, lightning, blast rings.</summary>
 public sealed class Line : FlatView {
+    private const float CoreShare = 0.36f;
+
     private Ramp width = Ramp.One;
     private float startWidth = 1, endWidth = 1;
     private Color startColor = Color.White, endColor = Color.White;
@@ -18,6 +20,8 @@ public sealed class Line : FlatView {
     [Authored] public Gradient Colors = Gradient.White;
     /// <summary>A band of light around it, as wide as so many lines; 0 for none.</summary>
     [Authored] public float Halo;
+    /// <summary>Of a narrow band along its middle; transparent for none.</summary>
+    [Authored] public Color Core;
     /// <summary>Length of dashes; 0 for a whole line. The material's offset moves them along.</summary>
     [Authored] public float Dash;
     public Material Material { get; set; } = new();
@@ -69,5 +73,8 @@ public sealed class Line : FlatView {
             band.Add(new(InWorld ? point : Node.ToWorld(point) + shift, Width.At(progress) * WidthScale, Colors.At(progress) * Material.Color, along));
         }
         batch.DrawBand(Closed, Halo, Dash, Material.Offset.X);
+        if (Core.A == 0) return;
+        for (int i = 0; i < band.Count; i++) band[i] = band[i] with { Width = band[i].Width * CoreShare, Color = Core.WithAlpha(Core.A * band[i].Color.A) };
+        batch.DrawBand(Closed, halo: 0, Dash, Material.Offset.X);
     }
 }

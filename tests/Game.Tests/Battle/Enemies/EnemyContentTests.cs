@@ -60,31 +60,22 @@ public sealed class EnemyContentTests : EnemyArena {
         }
     }
 
-    /// <summary>Patterns whose enemies come with a chapter that is not drawn yet.</summary>
-    private static readonly string[] patternsOfLaterChapters = [
-
-
-        // 7
-        "AtkAim", "LaserShootter", "AddBuffs", "SpecialSummon", "CutIdleTime", "AngerToSpeed", "RotateAtkOverTime", "WarpToCenter", "SetUnMove", "FireToTarget", "FireOverTime", "AroundPotBullet",
-    ];
-
     [Fact]
     public void EveryPatternHasAnEnemyThatUsesIt() {
-        var used = new HashSet<string>(patternsOfLaterChapters);
-        foreach (var group in SkillSystem.instance.skillGroupInfos)
-            used.UnionWith(group.skillTimeLine.dic.Values.SelectMany(static steps => steps).Select(static step => step.method!.Name));
+        var used = new HashSet<string>();
+        foreach (var step in SkillSystem.instance.skillGroupInfos.SelectMany(static group => group.skillTimeLine.dic.Values).SelectMany(static steps => steps))
+            Use(step.method!.Name, step.args!.FirstOrDefault() as string);
         foreach (string path in Resources.In("Monster", ".xml")) {
             var enemy = Templates.Load(path)!.Tree.Get<CharacterEnemy>()!;
             var lists = enemy.skills.Concat(enemy.moves).Concat(enemy.hpTriggerEventInfos.Select(static t => t.uEvent));
             if (enemy.Get<AutoSkills>() is { } auto) lists = lists.Concat(auto.events).Concat(auto.triggerAutoSkills);
-            foreach (var call in lists.SelectMany(static list => list.Entries)) {
-                used.Add(call.Operation);
-                // Follow-ups are named inside another pattern's text.
-                used.UnionWith(call.Argument?.Split('_') ?? []);
-            }
+            foreach (var call in lists.SelectMany(static list => list.Entries)) Use(call.Operation, call.Argument);
             foreach (var clip in enemy.Node.GetBelow<Animator>(true)?.Controller?.Clips ?? []) used.UnionWith(clip.Events.Select(static e => e.Operation));
         }
         var patterns = Operations.Of(typeof(CharacterEnemy)).Concat(Operations.Of(typeof(BulletDrawer))).Where(static o => o.First().IsPattern);
         Assert.Empty(patterns.Select(static o => o.Key).Except(used));
+
+        // Follow-ups are named inside another pattern's text.
+        void Use(string pattern, string? text) => used.UnionWith([pattern, .. text?.Split('_') ?? []]);
     }
 }

@@ -133,6 +133,7 @@ public sealed class PatternTests : EnemyArena {
 
     [Fact]
     public void A_summoned_enemy_appears_with_its_share_of_health_even_if_its_caller_is_gone() {
+        foreach (var row in StaticGroup<EnemyData>.Infos.Values) row.specialCall = [];
         var helper = Row(static row => row.specialCall = [1, 0]);
         var caller = Puppet(setUp: static row => (row.hp, row.specialCall) = (1001, [0, 1]));
         caller.SpecialSummon("0_0.5");

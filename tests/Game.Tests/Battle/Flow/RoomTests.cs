@@ -29,6 +29,16 @@ public sealed class RoomTests : HeroArena {
     }
 
     [Fact]
+    public void The_castles_stones_stand_beside_the_field() {
+        var room = Templates.Load("LevelMap/Chapter7/Normal/10711")!.Make().Get<LevelFloor>()!;
+        room.Init(new() { chapter = 7, type = LevelType.Normal, wave = 1 }, 3, false);
+        var stones = ExTools.TraversingChild(room.abronParent!, false).FindAll(static node => node.Name == "castle_stone");
+        Assert.Equal([10.17f, 10.17f, -0.26f, -0.26f, -10.98f, -10.98f], stones.Select(static stone => stone.LocalPosition.Z));
+        Assert.All(stones, stone => Assert.InRange(stone.Position.Z, 0, room.rowCount * LevelFloor.TileDepth));
+        Assert.All(stones, static stone => Assert.True(stone.Right.X * stone.Position.X < 0, "it faces away from the field"));
+    }
+
+    [Fact]
     public void Later_rooms_are_darker_and_neighbours_have_other_surroundings() {
         new Node("camera").Add<Camera>();
         var first = Look(level: 1);

@@ -5,6 +5,8 @@ internal sealed class Aim(CharacterEnemy enemy, PatternText text) {
     private const uint WallsAndBarriers = 1 << BattleLayers.Default | 1 << BattleLayers.Brrier;
     private const int FirstAngleField = 5;
 
+    private static readonly Color dangerHue = Color.Parse("#FF2D9B"), coreColor = Color.Parse("#FFD6EE");
+
     private readonly float aimTime = text.Sub(0).Number(0);
     private readonly float lineWidth = text.Sub(0).Number(1, 0.2f);
     private readonly string aimClip = text.Sub(0).Has(2) ? text.Sub(0)[2] : "";
@@ -56,7 +58,11 @@ internal sealed class Aim(CharacterEnemy enemy, PatternText text) {
     /// <summary>A line that meets nothing cannot be made yet; the next frame tries again.</summary>
     private void DrawLines() {
         var lines = enemy.lrs;
-        while (lines.Count < aimOffset.Length && ExTools.DrawLine(Origin, aimOffset[0], lineWidth, layMask) is { } line) lines.Add(line);
+        while (lines.Count < aimOffset.Length && ExTools.DrawLine(Origin, aimOffset[0], lineWidth, layMask) is { } line) {
+            line.Colors = new((0, dangerHue), (1, dangerHue));
+            line.Core = coreColor;
+            lines.Add(line);
+        }
         for (int i = 0; i < aimOffset.Length && i < lines.Count; i++) ExTools.UpdateLine(Origin, lines[i], bounces, aimOffset[i], layMask);
     }
 

@@ -7,6 +7,8 @@ partial class LevelFloor {
     private const string Lantern = "Lantern";
     private const float LanternArm = 0.6f;
 
+    private float GateOffset => chapterId switch { < 5 => -0.15f, 5 => -0.06f, _ => 0 };
+
     private void CreateFloor(LevelType type, bool create_enemy) {
         Node.LocalScale = floorParent!.LocalScale = Vector3.One;
         if (chapterId == CastleChapter) CreateCastleStones();
@@ -35,7 +37,8 @@ partial class LevelFloor {
             foreach (int side in (int[])[-1, 1]) {
                 if (Templates.Load($"Chapter/{CastleChapter}/castle_stone")?.Make(abronParent) is not { } stone) return;
                 stone.LocalPosition = new(side * 11.24f, 0, z);
-                stone.LocalScale *= new Vector3(-side, 1, 1);
+                // The model is symmetric, so half a turn mirrors it; a negative scale would turn it inside out.
+                stone.LocalEuler = new(0, side > 0 ? 180 : 0, 0);
             }
         }
     }
@@ -98,7 +101,7 @@ partial class LevelFloor {
         Chapter("地面", "ground", rowCount)?.Get<Ground>()?.Ends = new(-Stretch, (2 * rowCount - 1) * Stretch);
         Chapter("下方环境", "downGround", 0);
         var up = Chapter("上方环境", "upGround", 2 * rowCount);
-        if (Templates.Load($"Chapter/{chapterId}/门")?.Make(up ?? groundParent) is { } gate) gate.LocalPosition = new(0, 0, 0);
+        if (Templates.Load($"Chapter/{chapterId}/门")?.Make(up ?? groundParent) is { } gate) gate.LocalPosition = new(GateOffset, 0, 0);
         foreach (var side in new[] { Chapter("旁边环境", "sideGround1", 0), Chapter("旁边环境2", "sideGround2", 0) }) {
             if (side is null) continue;
             // Drawn for the deepest room; a shorter one leaves the rest out.

@@ -67,7 +67,9 @@ internal sealed class RoomMap {
 
     private XElement Room() {
         XElement barriers = Part("障碍物层");
-        XElement deco = Part("底板装饰");
+        // Decoration is placed from the room's middle: the castle's stones count from there.
+        float middle = (rows.Count - 1) * Tile / 2;
+        XElement deco = Part("底板装饰", Place(0, middle));
         XElement points = Part("怪物出生点");
         XElement traps = Part("陷阱节点");
         var waves = new SortedDictionary<char, List<Vector2>>();
@@ -76,12 +78,13 @@ internal sealed class RoomMap {
             for (int column = 0; column < LevelFloor.Columns; column++) {
                 char sign = rows[row][column];
                 string at = Place(column * Tile - 10, row * Tile);
+                string fromMiddle = Place(column * Tile - 10, row * Tile - middle);
                 if (char.IsAsciiDigit(sign)) {
                     waves.TryAdd(sign, []);
                     waves[sign].Add(new(column * Tile - 10, row * Tile));
                     // Paving and bridges go on under whoever appears there.
                     if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
-                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, at, column, row));
+                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, fromMiddle, column, row));
                 }
                 else if (signs[sign] is { } thing) {
                     var parent = thing.Kind switch {
@@ -89,7 +92,7 @@ internal sealed class RoomMap {
                         RoomSigns.Kind.Trap => traps,
                         _ => deco,
                     };
-                    parent.Add(Thing(thing, at, column, row));
+                    parent.Add(Thing(thing, parent == deco ? fromMiddle : at, column, row));
                 }
             }
         }
