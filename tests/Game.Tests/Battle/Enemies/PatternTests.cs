@@ -199,14 +199,14 @@ public sealed class PatternTests : EnemyArena {
         Assert.Empty(Bullets);
         Assert.DoesNotContain(parked.Keys, static b => b.Gone);
 
-        // The hero leaves the room while a formation flies.
-        drawer.LetterBullets("X_1_0");
-        Frames(30);
+        // The hero leaves the room while formations fly.
+        drawer.LetterBullets("X_2_0");
+        Frames(40);
         var flying = Bullets.ToList();
         drawer.ShotAllBullets("2_0_0_9000_0");
         MapManager.instance.ClearTrash();
         Frames(1);
-        Assert.Equal(9, flying.Count(static b => ObjectPool.GetInstance().GetObjects(b.Node.Name)!.Contains(b.Node)));
+        Assert.Equal(18, flying.Count(static b => ObjectPool.GetInstance().GetObjects(b.Node.Name)!.Contains(b.Node)));
     }
 
     [Fact]

@@ -38,9 +38,7 @@ public sealed class MapManager : Component {
                 if (child.ActiveInTree) child.Destroy();
             }
         }
-        // By index: a formation adds its bullets to the list.
-        for (int i = 0; i < trashPool!.Children.Count; i++) {
-            var child = trashPool.Children[i];
+        foreach (var child in trashPool!.Children) {
             if (!child.ActiveInTree) continue;
             Tweens.Kill(child);
             if (child.Name == BulletDrawer.FormationName) BulletDrawer.Dissolve(child);
