@@ -114,11 +114,13 @@ public sealed class ClayTests : World {
     [Fact]
     public void Every_figure_of_the_game_is_sound_and_its_clips_fit() {
         Loop.Init(Resources.Locate());
-        var clips = Resources.In("Anim", ".anim").ToDictionary(p => p[(p.LastIndexOf('/') + 1)..]);
+        var clips = Resources.In("Anim", ".anim").ToLookup(Path.GetFileName);
         foreach (string path in Resources.In("Model", ".clay").Where(p => p != "Model/Palette")) {
             var model = Models.Load(path);
             Assert.NotEmpty(model.Parts);
-            if (!clips.TryGetValue(path[(path.LastIndexOf('/') + 1)..], out string? controller)) continue;
+            // Two chapters may each have a creature of one name.
+            string? controller = clips[Path.GetFileName(path)].MaxBy(clip => path.EndsWith(clip["Anim".Length..], StringComparison.Ordinal));
+            if (controller is null) continue;
             var node = new Node(path);
             node.Add<ModelView>(v => v.Model = model);
             node.Add<Animator>(a => a.Controller = Animators.Load(controller));
