@@ -17,6 +17,14 @@ public sealed class ContentTests : GameWorld {
     }
 
     [Fact]
+    public void No_table_has_a_row_twice() {
+        foreach (string table in Resources.In("table", ".json")) {
+            using var document = System.Text.Json.JsonDocument.Parse(Resources.Text(table, ".json")!);
+            Assert.Empty(document.RootElement.EnumerateObject().CountBy(static row => row.Name).Where(static id => id.Value > 1).Select(id => $"{table}: {id.Key}"));
+        }
+    }
+
+    [Fact]
     public void Every_name_in_the_pool_has_its_template() {
         Loop.Init(Resources.Locate());
         BattleLayers.Init();
