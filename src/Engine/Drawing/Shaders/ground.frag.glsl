@@ -237,7 +237,9 @@ void main() {
             float fluff = (billow(p * 0.7) - 0.8) * 0.3, behind = pond(p + wobble + vec2(0.0, 0.55)) - 0.5 - fluff;
             color = mix(color, soil.rgb * (1.0 + fluff), smoothstep(-0.17, -0.14, d + fluff * 0.4));
             vec3 sky = mix(shallow.rgb, deep.rgb, smoothstep(0.0, 0.4, behind));
-            sky = mix(sky, soil.rgb, 0.3 * smoothstep(0.55, 0.8, noise(p * vec2(0.4, 0.9) + vec2(time * 0.2, 0.0))));
+            vec2 below = p + vec2(time * 0.4, 0.0);
+            float heap = noise(below * vec2(0.45, 0.8)) + billow(below * 2.0) * 0.3;
+            sky = mix(sky, soil.rgb, smoothstep(0.9, 0.92, heap) * 0.45 + smoothstep(0.98, 1.0, heap) * 0.25);
             float open = smoothstep(-0.012, 0.012, d - fluff);
             color = mix(color, mix(soil.rgb * 0.72, sky, smoothstep(-0.01, 0.02, behind)), open);
             own = open * 0.6;

@@ -84,6 +84,7 @@ internal sealed class RoomMap {
                     waves[sign].Add(new(column * Tile - 10, row * Tile));
                     // Paving and bridges go on under whoever appears there.
                     if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
+                    else if (IsPaved(row - 1, column) && IsPaved(row + 1, column)) sign = rows[row - 1][column];
                     if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, fromMiddle, column, row));
                 }
                 else if (signs[sign] is { } thing) {
@@ -115,6 +116,8 @@ internal sealed class RoomMap {
         return new("Use", new XAttribute("name", "新手引导"), new XAttribute("template", "LevelMap/Lessons"), lessons.Select(lesson =>
             new XElement("Use", new XAttribute("name", lesson.Id), new XAttribute("template", "LevelMap/Lesson"), new XAttribute("y", (rows.Count - lesson.Row - 0.5f) * UnitsPerTile))));
     }
+
+    private bool IsPaved(int row, int column) => row >= 0 && row < rows.Count && signs[rows[row][column]] is { Kind: RoomSigns.Kind.Paving };
 
     /// <summary>
     /// Farthest-point ordering. The first stands in the middle, far away: that is where a boss appears. Then always the one farthest from all before,
