@@ -118,14 +118,14 @@ public sealed class ClayTests : World {
         foreach (string path in Resources.In("Model", ".clay").Where(p => p != "Model/Palette")) {
             var model = Models.Load(path);
             Assert.NotEmpty(model.Parts);
-            // Two chapters may each have a creature of one name.
+            // Two chapters may each have a creature of one name; bullets and props that share one have no clips.
             string? controller = clips[Path.GetFileName(path)].MaxBy(clip => path.EndsWith(clip["Anim".Length..], StringComparison.Ordinal));
-            if (controller is null) continue;
+            if (controller is null || path.Split('/')[1] is "Bullet" or "Room") continue;
             var node = new Node(path);
             node.Add<ModelView>(v => v.Model = model);
             node.Add<Animator>(a => a.Controller = Animators.Load(controller));
         }
         Loop.Frame(0.01f);
-        Assert.Empty(Lines);
+        Assert.True(Lines.Count == 0, string.Join('\n', Lines));
     }
 }
