@@ -8,6 +8,8 @@ public sealed class LuckyTurntablePanel : EventPanel {
     public const string AdSpinsToday = "ADLunckyTurntable";
     private const int AdEvent = 10107, MostAdSpins = 5, CoinsPerBand = 200, DiamondsPerBand = 10, FlyingCoins = 10;
     private const float Braking = 2, ArrowRestsWithin = 1.5f, StopsWithin = 1, ShakeDelay = 0.2f, PrizeTime = 1;
+    /// <summary>The spin's speeds and times are tuned for this many physics steps a second.</summary>
+    private const float StepsPerSecond = 60;
     private static readonly Vector3 arrowPlace = new(0, 345, 0), wheelPlace = new(0, 108, 0);
 
     /// <summary>Its children are the slots, clockwise from the top.</summary>
@@ -51,6 +53,8 @@ public sealed class LuckyTurntablePanel : EventPanel {
     }
 
     private static int AdSpinsLeft => MostAdSpins - DayImpression.GetTodaySubImpressions(AdSpinsToday);
+    private static bool CanOfferAdSpin =>
+        AdSpinsLeft > 0 && AdManager.instance.isAdsLoad && EventManager.GetEventInfoByID(AdEvent)?.type is Event_Type.咕噜噜转盘 or Event_Type.咕噜噜转盘广告版;
 
     protected override void OnStart() => Init(ad: false);
 
@@ -141,16 +145,17 @@ public sealed class LuckyTurntablePanel : EventPanel {
     /// <summary>From -360 (excluded) to 0.</summary>
     public float GetCurClockwiseAngle() => (node.LocalEuler.Z - 360) % 360;
 
-    /// <summary>One physics step a frame, however long the frame was.</summary>
+    /// <summary>On real time, so that a spin is equally long at any frame rate.</summary>
     protected override void OnFrame() {
         if (_state is State.None or State.Over) return;
-        _time += Time.StepLength;
+        float steps = Time.RealDelta * StepsPerSecond;
+        _time += steps * Time.StepLength;
         if (_state == State.End) {
-            SlowDown();
+            SlowDown(steps);
             return;
         }
         _factor = MathF.Min(_time / AcceleateTime, 1);
-        node.Turn(0, 0, -Time.StepLength * _factor * velocity);
+        node.Turn(0, 0, -steps * Time.StepLength * _factor * velocity);
         if (_time <= _minTime) return;
         CurState = State.End;
         _tmpAngle = GetCurClockwiseAngle();
@@ -164,8 +169,8 @@ public sealed class LuckyTurntablePanel : EventPanel {
         arrow.LocalRotation = Quaternion.Identity;
     }
 
-    private void SlowDown() {
-        _tmpAngle = Space.Lerp(_tmpAngle, _endAngle, Braking * Time.StepLength);
+    private void SlowDown(float steps) {
+        _tmpAngle = Space.Lerp(_tmpAngle, _endAngle, 1 - MathF.Pow(1 - Braking * Time.StepLength, steps));
         node.LocalEuler = new(0, 0, _tmpAngle);
         float left = MathF.Abs(_tmpAngle - _endAngle);
         if (left <= ArrowRestsWithin) RestArrow();
@@ -195,8 +200,8 @@ public sealed class LuckyTurntablePanel : EventPanel {
     private void AfterSpin() {
         var panels = UIManager.Instance.mPanelStack;
         if (panels.TryPeek(out var top) && top == this) Close();
-        if (panels.Count > 0 && !isAd) this.DelayCall(0, AfterSpin);
-        else if (!isAd && AdSpinsLeft > 0 && AdManager.instance.isAdsLoad && EventManager.GetEventInfoByID(AdEvent)?.type is Event_Type.咕噜噜转盘 or Event_Type.咕噜噜转盘广告版)
-            UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
+        if (isAd) return;
+        if (panels.Count > 0) this.DelayCall(0, AfterSpin);
+        else if (CanOfferAdSpin) UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
     }
 }
