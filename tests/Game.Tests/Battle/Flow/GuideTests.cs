@@ -17,6 +17,7 @@ public sealed class GuideTests : RunWorld {
             Assert.False(journey.Play(index).IsStuck);
             Assert.Equal((id, true, 0, 0), (Level.curLevelID, LevelFloor.instance.isGuide, Hero.Ep, Level.eventGOList.Count));
             Assert.All(LevelFloor.instance.Node.Find("新手引导")!.GetAllBelow<Text>(), static lesson => Assert.NotEmpty(lesson.Value));
+            Assert.All(EnemyManager.instance.enemyList, static target => Assert.Equal(0, target.FSMAI.actionRage));
         }
         screen.Until(() => {
             journey.Player.Play();

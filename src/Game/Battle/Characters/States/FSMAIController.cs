@@ -25,7 +25,7 @@ public sealed class FSMAIController : FSMBaseController {
     }
 
     protected override void OnStart() {
-        // In a guide room they stand and wait to be tried out.
+        // In a guide room they begin at rest, and no blow pushes them.
         if (GameManager.instance.curLevelFloor is { isGuide: true }) {
             enemy.isUnMove = true;
             return;

@@ -5,6 +5,8 @@ internal static class WayOut {
     /// <summary>Seconds until the hero has been placed, and until a boss has fallen.</summary>
     private const float Delay = 0.3f, BossDelay = 1.7f;
     private const float Stagger = 0.07f, Height = 0.1f;
+    /// <summary>Half the depth of two lines of words on the floor.</summary>
+    private const float LessonReach = 2.6f;
     private const int MostArrows = 9;
 
     public static void Show(LevelFloor room, bool afterBoss) => Tween.Timer(room, afterBoss ? BossDelay : Delay).OnComplete(() => {
@@ -15,7 +17,9 @@ internal static class WayOut {
         var gate = new Vector2(0, room.rowCount * LevelFloor.TileDepth);
         var path = NavGrid.Path(new(from.X, from.Z), gate);
         path.Add(gate);
+        var lessons = room.Node.Find("新手引导")?.GetAllBelow<Text>() ?? [];
         for (int i = 1; i < path.Count - 1 && i <= MostArrows; i++) {
+            if (lessons.Any(words => MathF.Abs(words.Node.Position.Z - path[i].Y) < LessonReach)) continue;
             var arrow = ParticleManager.PlayParticle("way_open", new(path[i].X, Height, path[i].Y), Quaternion.Identity)?.GetBelow<Particles>();
             if (arrow is null) return;
             var direction = path[i + 1] - path[i];
