@@ -154,6 +154,44 @@ public sealed class EventTests : RunWorld {
         Assert.Equal(offersAd, Screen.Top is LuckyTurntablePanel { isAd: true });
     }
 
+    [Theory]
+    [InlineData(12)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void A_spin_is_equally_long_at_any_frame_rate(int framesPerSecond) {
+        var wheel = Meet<LuckyTurntablePanel>(Event_Type.咕噜噜转盘);
+        screen.Tap("LuckyTurntablePanel/start");
+        float began = Time.Real;
+        new Screen(() => Loop.Frame(1f / framesPerSecond)).Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
+        Assert.InRange(Time.Real - began, 4.9f, 5.5f);
+    }
+
+    [Theory]
+    [InlineData(Event_Type.仙女的祝福广告版, "accept")]
+    [InlineData(Event_Type.女巫的契约钻石版, "ware0 accept")]
+    public void Too_few_diamonds_lead_to_the_shop_and_back_to_the_same_offer(Event_Type type, string buttons) {
+        FirstTime.isUsedFirstFairy.Use();
+        Profile.DiamondValue = 0;
+        var panel = Meet<EventPanel>(type);
+        foreach (string button in buttons.Split(' ')) screen.Tap($"{panel.Node.Name}/{button}");
+        long bought = BuyDiamondsAndLeaveShop();
+        Assert.Equal((panel, 0), (Screen.Top, Time.Scale));
+        screen.Tap($"{panel.Node.Name}/accept");
+        Assert.InRange(Profile.DiamondValue, 0, bought - 1);
+    }
+
+    [Fact]
+    public void The_month_card_makes_gift_and_double_free_and_saves_their_free_trials() {
+        MonthCardVIPManager.instance.AddMonthCardVip(MonthCardVIPManager.CardDays, MonthCardVIPManager.Animated);
+        long diamonds = Profile.DiamondValue;
+        Meet<FairyPanel>(Event_Type.仙女的祝福广告版);
+        screen.Tap("FairyPanel/accept");
+        screen.Tap("GetPropPanel/take");
+        var chest = UIManager.Instance.Push<CustomsRewardPanel>(UIPanelType.CUSTOMS_REWARD_PANEL)!;
+        screen.Tap("CustomsRewardPanel/free");
+        Assert.Equal((diamonds, 2, false, false), (Profile.DiamondValue, chest.equipNum, FirstTime.isUsedFirstFairy.IsUsed(), FirstTime.isUsedFirstDouble.IsUsed()));
+    }
+
     [Fact]
     public void No_event_sticks_when_its_libraries_have_run_out() {
         foreach (var flag in Enum.GetValues<FirstTime>()) flag.Use();

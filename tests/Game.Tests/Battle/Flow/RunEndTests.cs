@@ -92,6 +92,38 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Fact]
+    public void The_shop_holds_the_countdown_and_returns_to_the_revive_even_after_an_event_opened_it() {
+        (Profile.GameNumber.Value, Profile.DiamondValue) = (6, 0);
+        Meetings.Open(Event_Type.女巫的契约钻石版);
+        foreach (string button in (string[])["WitchPanel/more", "ShopPanel/close", "WitchPanel/leave"]) screen.Tap(button);
+        var revive = Die<ResurgencePanel>();
+        screen.Wait(2);
+        screen.Tap("ResurgencePanel/revive");
+        screen.Wait(6);
+        long bought = BuyDiamondsAndLeaveShop();
+        Assert.Equal((revive, "5"), (Screen.Top, revive.countText.Value));
+        screen.Tap("ResurgencePanel/revive");
+        Assert.Equal((bought - 30, false, 1), (Profile.DiamondValue, Hero.isDead, Time.Scale));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, true)]
+    [InlineData(1, false)]
+    public void A_new_endless_best_shows_its_rank_if_that_is_better_than_the_last(int lastRank, bool isShown) {
+        GameLoginLogic.ShowLoginPanel(null);
+        screen.Tap("LoginPanel/channel");
+        screen.Until(static () => Screen.Top is null);
+        Profile.PlayerLastRank.Value[Hero.playerRole] = lastRank;
+        GameManager.instance.selectSchemaType = SchemaType.EndlessSchema;
+        Level.StartGame(1);
+        journey.Play(3);
+        GameManager.instance.remainingNum = 0;
+        var settlement = Die<SettlementPanel>();
+        Assert.Equal((ScoresStatus.Loaded, isShown, 1), (Record.lastLoadEndlessScoresStatus, settlement.rankingShow.Active, Profile.PlayerLastRank.Value[Hero.playerRole]));
+    }
+
+    [Fact]
     public void A_broken_off_ad_resumes_the_countdown_and_a_watched_one_revives() {
         DesktopChannel.IsAcceptAdsPolicy = true;
         var revive = Die<ResurgencePanel>();

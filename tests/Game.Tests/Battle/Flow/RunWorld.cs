@@ -41,6 +41,15 @@ public abstract class RunWorld : IDisposable {
         Frames(3);
     }
 
+    /// <summary>Returns the diamonds that the player has then.</summary>
+    protected long BuyDiamondsAndLeaveShop() {
+        screen.Tap("ShopPanel/diamonds1/buy");
+        screen.Tap("ChannelPurchase/yes");
+        screen.Until(static () => UserDataManager.instance.DiamondValue > 0);
+        screen.Tap("ShopPanel/close");
+        return UserDataManager.instance.DiamondValue;
+    }
+
     protected static void KillAll() { foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Dead(); }
 
     public virtual void Dispose() {
