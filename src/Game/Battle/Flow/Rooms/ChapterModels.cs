@@ -27,7 +27,8 @@ public sealed class ChapterModels : Component {
 
     /// <summary>One model at a time, so that the fight keeps the other cores.</summary>
     private IEnumerator Prepare(int wanted) {
-        foreach (var model in Resources.In("Model/Bullet", ".clay").Select(Models.Load)) {
+        // Shots and the figures of events appear without a covered screen, in every chapter.
+        foreach (var model in Resources.In("Model/Bullet", ".clay").Concat(Resources.In("Model/Event", ".clay")).Select(Models.Load)) {
             while (!model.Prepare().IsCompleted) yield return null;
         }
         foreach (string path in TemplatesOf(wanted)) {
