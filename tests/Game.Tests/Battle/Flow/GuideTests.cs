@@ -17,6 +17,7 @@ public sealed class GuideTests : RunWorld {
             Assert.False(journey.Play(index).IsStuck);
             Assert.Equal((id, true, 0, 0), (Level.curLevelID, LevelFloor.instance.isGuide, Hero.Ep, Level.eventGOList.Count));
             Assert.All(LevelFloor.instance.Node.Find("新手引导")!.GetAllBelow<Text>(), static lesson => Assert.NotEmpty(lesson.Value));
+            Frames(2);
             Assert.All(EnemyManager.instance.enemyList, static target => Assert.Equal(0, target.FSMAI.actionRage));
         }
         screen.Until(() => {
@@ -24,5 +25,19 @@ public sealed class GuideTests : RunWorld {
             return Level.Level == 0;
         }, frames: 4000);
         Assert.Equal((false, false), (LevelFloor.instance.isGuide, DynamicRoleState.Of(hero)!.isFirstPlay));
+    }
+
+    [Fact]
+    public void Alice_leaps_the_river_when_she_does_as_the_floor_says() {
+        UserDataManager.instance.UnlockRole(PlayerRole.ALICE);
+        UserDataManager.instance.SelectRole(PlayerRole.ALICE);
+        DynamicRoleState.Of(PlayerRole.ALICE)!.isFirstPlay = true;
+        Enter();
+        Level.Level = 1;
+        Level.SwitchLevel(isFirst: false);
+        Input.Tell(Key.Up, down: true);
+        screen.Wait(3);
+        Input.Tell(Key.Up, down: false);
+        screen.Until(static () => EnemyManager.instance.enemyList.Exists(static target => target.currentHp < target.maxHp), frames: 100);
     }
 }
