@@ -19,6 +19,13 @@ internal static class UiSamples {
     [Sample(UIPanelType.ALERTPANEL_BIG_SCROLLRECT)]
     private static void BigAlert() => Ask(UIPanelType.ALERTPANEL_BIG_SCROLLRECT, "UI_隐私界面_全文".ToText());
 
+    [Sample(UIPanelType.ALERTPANEL_BIG_SCROLLRECT, In = Stage.Title)]
+    private static void UpdateOffer(Screen screen) {
+        screen.Until(static () => LoadingScene.instance is not null);
+        LoadingScene.instance!.OnUpdateAnswer(new("1.3.0", "UI_加载界面_热更新".ToText(), updateUrl: ""));
+        LoadingScene.instance.ShowUpdateDialog();
+    }
+
     [Sample(UIPanelType.AlertPanel_Privacy, In = Stage.FirstStart, Wait = 2)]
     private static void Privacy(Screen screen) => screen.Until<AlertPanel_Privacy>();
 

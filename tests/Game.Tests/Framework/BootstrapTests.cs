@@ -71,8 +71,7 @@ public sealed class BootstrapTests : GameWorld {
     [InlineData(199, "2.0.0", true, 200)]
     public void A_save_of_a_newer_game_is_refused_and_left_alone(int saved, string version, bool fits, int then) {
         DataCoder.SaveValue("_VU_LSDV", saved);
-        Restart();
-        Device.Version = version;
+        Restart(() => Device.Version = version);
         Assert.Equal(fits, VekUtils.IsSaveMatchThisVersion());
         Assert.Equal(then, DataCoder.LoadValue<int>("_VU_LSDV"));
     }

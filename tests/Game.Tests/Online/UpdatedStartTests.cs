@@ -1,16 +1,20 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Lanternwood.Bot;
+using Lanternwood.Server;
 
 namespace Lanternwood.Game.Tests;
 
 /// <summary>The whole game, started by its buttons while the test server has something new.</summary>
 public sealed class UpdatedStartTests : OnlineWorld {
-    private void StartAsGuest() {
+    /// <param name="isAwaited">Off for a server that keeps requests waiting.</param>
+    private void StartAsGuest(bool isAwaited = true) {
         Loop.End();
         Startup.Reset();
         File.WriteAllText(Folder("data/" + ServiceSettings.FileName), server.Settings);
         Assert.True(TestGame.Start(Folder("data"), seed: 5));
         Cache.Folder = Path.Combine(AppContext.BaseDirectory, "cache");
+        Background.IsAwaited = isAwaited;
         screen.Enter(Stage.Title);
         SDKManager.DealUserAgreement();
         screen.Tap("Canvas/start");
@@ -37,6 +41,32 @@ public sealed class UpdatedStartTests : OnlineWorld {
         screen.Until(static () => GameManager.instance.Alive());
         Assert.Equal((4321, "Märket 灯"), (StaticGroup<ChapterTableInfo>.GetStaticInfoById(1)!.exp, "UI_主界面_商店".ToText()));
         Assert.Single(RequestsTo(".kpd"));
+    }
+
+    [Fact]
+    public void A_silent_server_holds_the_start_until_the_time_outs_and_no_longer() {
+        // The list of tables gives up after 5 s, and the update offer, asked beside it, after 7 s.
+        SetFault(Fault.NoAnswer, "Version");
+        var waited = Stopwatch.StartNew();
+        StartAsGuest(isAwaited: false);
+        while (Scenes.Active != "MainScene" && waited.Elapsed.TotalSeconds < 20) {
+            Loop.Frame(0.05f);
+            Thread.Sleep(5);
+        }
+        Assert.Equal("MainScene", Scenes.Active);
+        Assert.InRange(waited.Elapsed.TotalSeconds, 6.9, 20);
+        Assert.Contains(Lines, static line => line.Contains("VersionsController.txt") && line.Contains("Request timeout"));
+    }
+
+    [Fact]
+    public void A_save_from_a_newer_version_is_not_written_to() {
+        DataCoder.SaveValue("_VU_LSDV", 999);
+        Loop.End();
+        string[] before = SaveFiles();
+        StartAsGuest();
+        screen.Until<AlertPanel>();
+        Loop.End();
+        Assert.Equal(before, SaveFiles());
     }
 
     [Fact]

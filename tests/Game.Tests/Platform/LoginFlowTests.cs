@@ -54,6 +54,27 @@ public sealed class LoginFlowTests : OnlineWorld {
         Assert.Equal(["Login 首次登录-失败-渠道", "Login 首次登录失败后-成功-渠道"], LoginEvents);
     }
 
+    [Theory]
+    [InlineData("/Login", Fault.NoAnswer, false)]
+    [InlineData("/Login", Fault.Delay, false)]
+    [InlineData("/Sync", Fault.NoAnswer, true)]
+    public void Who_gives_up_a_slow_login_and_plays_as_a_guest_hears_no_more_of_it(string path, Fault fault, bool endsLoggedIn) {
+        Launch();
+        SetFault(fault, path);
+        server.Delay = TimeSpan.FromSeconds(1);
+        Background.IsAwaited = false;
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo(path).Count > 0, path, dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+        GameLoginLogic.ClickStartGameButton();
+        screen.Tap("LoginPanel/guest");
+        SpinUntil(() => Lines.Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path);
+        Frames(5);
+        Assert.Equal((1, null, endsLoggedIn, true), (starts, Login, GameLoginManager.IsLogin, GameLoginManager.IsGuestSave));
+    }
+
     [Fact]
     public void A_saved_login_starts_the_game_when_the_switch_window_is_over() {
         LogInAndRestart();

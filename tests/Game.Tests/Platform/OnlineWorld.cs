@@ -90,9 +90,9 @@ public abstract class OnlineWorld : GameWorld {
     }
 
     /// <summary>For requests that are not awaited: steps short frames until the condition holds, and breaks off what gets no answer.</summary>
-    protected void SpinUntil(Func<bool> condition, string what) => Assert.True(SpinWait.SpinUntil(() => {
+    protected void SpinUntil(Func<bool> condition, string what, bool dropsConnections = true) => Assert.True(SpinWait.SpinUntil(() => {
         Loop.Frame(0.001f);
-        server.DropConnections();
+        if (dropsConnections) server.DropConnections();
         return condition();
     }, TimeSpan.FromSeconds(20)), $"{what} never answered");
 

@@ -20,6 +20,13 @@ public sealed class ServiceFaultTests : OnlineWorld {
         ["heartbeat"] = done => GameLoginManager.CheckHeartBeat((result, _) => done(result == GameLoginRequestResult.Success)),
         ["score"] = done => NubiroLoginManager.UploadScore("endless", 5, "", done),
         ["rank"] = done => NubiroLoginManager.GetUserRank("endless", score => done(score is not null)),
+        ["ranking page"] = done => {
+            UIManager.Instance.ShowWebView(NubiroLoginManager.GetLeaderboardLink("endless", isNew: true)!, WebPageType.ThisPeriod);
+            var view = Node.Named("VekWebView")!.Get<VekWebView>()!;
+            SpinUntil(() => view.rows.Children.Count > 0 || view.notice.Value == "UI_排行榜_加载失败".ToText(), "ranking page");
+            done(view.rows.Children.Count > 0);
+            view.ClosePanel();
+        },
         ["activities"] = done => NubiroLoginManager.GetServerActivities(packs => done(packs is { IsArray: true })),
         ["ad order"] = done => {
             AdsManager.RequireServerAdsOrder();
@@ -35,8 +42,14 @@ public sealed class ServiceFaultTests : OnlineWorld {
         },
         ["gift code"] = done => CorvaneTracker.SendActiveCode("LANTERN", result => done(result.resultCode == 0)),
         ["new user"] = done => CorvaneLogin.SendMessage("setBaseData.json", new() { ["account"] = "bob" }, result => done(result.resultCode == 1)),
-        ["user counter"] = done => CorvaneLogin.SendMessage("login.json", new() { ["account"] = "bob" }, result => done(result.resultCode == 1)),
+        ["start day"] = Counter("login.json"),
+        ["ad shown"] = Counter("updateAdInitiativeNum.json"),
+        ["ad clicked"] = Counter("updateClickNum.json"),
+        ["rating"] = Counter("updateIsEvaluation.json"),
     };
+
+    private static Action<Action<bool>> Counter(string path) =>
+        done => CorvaneLogin.SendMessage(path, new() { ["account"] = "bob" }, result => done(result.resultCode == 1));
 
     [Theory]
     [MemberData(nameof(Faults))]

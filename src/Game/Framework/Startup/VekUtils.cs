@@ -20,6 +20,9 @@ public static partial class VekUtils {
     public static double TotalPlayedTime => PerFrameCallbacker.TotalPlayedTime;
     public static float ThisGameElapsed => PerFrameCallbacker.ThisGameElapsed;
 
+    /// <summary>Of the game that used the save last. Five digits or more are cut as in a version's code.</summary>
+    private static int SavedVersionCode => lastSaveDataVersion.Value > 9999 ? lastSaveDataVersion.Value / 100 : lastSaveDataVersion.Value;
+
     public static void Init() {
         if (IsInit) return;
         IsInit = true;
@@ -27,6 +30,8 @@ public static partial class VekUtils {
         _ = PerFrameCallbacker.Instance;
 
         DataCoder.Init();
+        // The title will refuse this save; until then the services must not write to it.
+        if (SavedVersionCode > ThisVersionNameIntValue) DataCoder.enableSave = false;
         DayImpression.Init();
         WebTime.Init();
         HotFix.Init();
@@ -100,10 +105,8 @@ public static partial class VekUtils {
 
     /// <summary>False when a newer game has used this save. Otherwise the save is now this version's.</summary>
     public static bool IsSaveMatchThisVersion() {
-        int code = ConvertVersionNameToVersionCode(Device.Version);
-        if (lastSaveDataVersion.Value > 9999) lastSaveDataVersion.Value /= 100;
-        if (lastSaveDataVersion.Value > code) return false;
-        if (lastSaveDataVersion.Value < code) lastSaveDataVersion.Value = code;
+        if (SavedVersionCode > ThisVersionNameIntValue) return false;
+        if (lastSaveDataVersion.Value != ThisVersionNameIntValue) lastSaveDataVersion.Value = ThisVersionNameIntValue;
         return true;
     }
 

@@ -18,6 +18,8 @@ public static class GameLoginLogic {
     /// <summary>The start screen may offer guest play.</summary>
     private static bool lastLoginMethod;
     private static bool lastLoginSaveIsGuest, isFromStartGame, panelOpenStatus, switchAccount;
+    /// <summary>The start screen has let the player in. Its slow logins, whose panel he had closed, no longer count.</summary>
+    private static bool hasStarted;
     private static Action<LoginOutcome>? lastCheckToLoginCallback;
 
     /// <summary>Opens the login panel and makes it <see cref="loginCallbacker"/>.</summary>
@@ -25,6 +27,7 @@ public static class GameLoginLogic {
     public static IGameLoginCallbacker? loginCallbacker { get; set; }
     public static int lastLoginType { get; private set; }
 
+    private static bool IsTooLate => isFromStartGame && hasStarted;
     private static GameLoginPanelStatus ButtonsStatus => lastLoginMethod ? 含游客登录按钮 : 不含游客登录按钮;
 
     public static void SwitchPanelStatus(GameLoginPanelStatus status) {
@@ -39,6 +42,7 @@ public static class GameLoginLogic {
     public static void CheckToAutoLogin() {
         VekUtils.SetGameStopWatchPause(isPause: true);
         isFromStartGame = true;
+        hasStarted = false;
         bool needsNewLogin = VekChannelManager.IsEveryTimeStartNeedLogInThisChannel();
         if (!GameLoginManager.IsLogin) lastLoginMethod = GameLoginManager.IsGuestSave;
         else if (!GameLoginManager.IsOwnSave) SwitchPanelStatus(不含游客登录按钮);
@@ -110,7 +114,8 @@ public static class GameLoginLogic {
 
     /// <param name="loadCloudFlag">False when the save was synchronised already, and the message is the text that came back.</param>
     public static void OnGameLoginResult(bool success, string? message, bool loadCloudFlag) {
-        if (!success) {
+        if (IsTooLate) DropLateLogin();
+        else if (!success) {
             loginCallbacker?.ShowToastLoginFailed();
             SwitchPanelStatus(isFromStartGame ? ButtonsStatus : 不含游客登录按钮);
         }
@@ -120,7 +125,15 @@ public static class GameLoginLogic {
 
     private static void OnAccountLoginResult(bool success, string? message) => OnGameLoginResult(success, message, loadCloudFlag: true);
 
+    // Nothing was uploaded, so a guest's save must not stay bound to the account.
+    private static void DropLateLogin() {
+        if (!lastLoginSaveIsGuest) return;
+        GameLoginManager.IsLogin = false;
+        GameLoginManager.firstSavedUserID.Value = "";
+    }
+
     private static void OnSynced(GameLoginRequestResult result, string? text, bool showsSuccess) {
+        if (IsTooLate) return;
         bool isSynced = result == GameLoginRequestResult.Success;
         if (isSynced) TrackLoginSuccess();
         else TrackLoginFailure();
@@ -155,6 +168,7 @@ public static class GameLoginLogic {
         SwitchPanelStatus(登录中含切换);
         Sync(mayRetry: true);
         PerFrameCallbacker.Instance.Schedule("CheckSwitchAccount", _ => {
+            if (hasStarted) return false;
             timer -= SwitchWindowStep;
             if (switchAccount) SwitchPanelStatus(不含游客登录按钮);
             else if (timer > 0) return true;
@@ -164,7 +178,7 @@ public static class GameLoginLogic {
         });
 
         void Sync(bool mayRetry) => GameLoginManager.SyncSave((result, text) => {
-            if (switchAccount) return;
+            if (switchAccount || hasStarted) return;
             if (result == GameLoginRequestResult.Error_Network && mayRetry) Sync(mayRetry: false);
             else if (timer > 0) answer = (result, text);
             else ApplyAutoLogin(result, text);
@@ -199,6 +213,7 @@ public static class GameLoginLogic {
 
     // The panel closes first, here and in Finish, since what follows may open another one on top of it.
     private static void StartGame() {
+        hasStarted = true;
         SwitchPanelStatus(关闭);
         loginCallbacker?.StartGame();
     }

@@ -100,7 +100,8 @@ partial class LoadingScene {
 
     public void ShowUpdateDialog() {
         if (Ui.Push<AlertPanel>(UIPanelType.ALERTPANEL_BIG_SCROLLRECT) is not { } dialog) return;
-        dialog.ShowAlert(() => Answer("1", UpdateGame), () => Answer("0", EnterMainScene), updateApkInfo!.updateNote, "提示".ToText());
+        string message = string.Format("UI_加载界面_新版本".ToText(), updateApkInfo!.versionKey) + "\n" + updateApkInfo.updateNote;
+        dialog.ShowAlert(() => Answer("1", UpdateGame), () => Answer("0", EnterMainScene), message, "提示".ToText());
         dialog.SetBtnTxt("去更新".ToText(), "暂时不".ToText());
 
         void Answer(string choice, Action then) {
