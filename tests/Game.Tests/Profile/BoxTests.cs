@@ -32,15 +32,15 @@ public sealed class BoxTests : ProfileWorld {
             BoxOpenPanel.Open(units, BoxType.免费宝箱);
             var panel = screen.Until<BoxOpenPanel>();
             Assert.Equal((21, Pieces.Last().uuid, "1"), (units[0].id, panel.cloneBoxUnits[0].id, screen.Read("boxNum")));
-            Assert.False(screen.CanTap("open"));
-            screen.Tap("open");
+            Assert.False(screen.CanTap("BoxOpenPanel/open"));
+            screen.Tap("BoxOpenPanel/open");
             screen.Until(() => panel.openFinish);
             Assert.Equal(("Diamonds", "x 7", "0"), (screen.Read("rewardName"), screen.Read("rewardNum"), screen.Read("boxNum")));
-            screen.Tap("open");
-            Assert.False(screen.CanTap("open"));
+            screen.Tap("BoxOpenPanel/open");
+            Assert.False(screen.CanTap("BoxOpenPanel/open"));
             screen.Until(() => panel.isFinish);
             Assert.Equal(["X2", "X7"], panel.itemListParent.GetAllBelow<BoxRewardItem>().Select(card => card.num.Value));
-            screen.Tap("open");
+            screen.Tap("BoxOpenPanel/open");
             Assert.Null(Screen.Top);
             Assert.Equal((7L * round, 2 * round), (Profile.DiamondValue, Pieces.Count));
         }
