@@ -17,6 +17,19 @@ public sealed class HubTests : HubWorld {
     }
 
     [Fact]
+    public void The_new_card_keeps_its_lock_until_the_pop_ups_are_gone() {
+        EnterHub();
+        Profile.BestScoreRecord(1, 50, Normal);
+        Profile.isNewPlayer = false;
+        ExTools.LoadScene("MainScene");
+        screen.Until<SevenDayPanel>();
+        screen.Wait(2);
+        Assert.Equal("34000002", States(Normal));
+        screen.Tap("SevenDayPanel/close");
+        screen.Until(() => screen.CanTap("Chapters/start"), frames: 100);
+    }
+
+    [Fact]
     public void Pages_turn_by_drag_and_arrow_and_are_kept_until_the_program_ends() {
         EnterHub(2);
         screen.Drag(new(200, 800), new(500, 800));

@@ -87,8 +87,13 @@ public sealed class ChapterSelectItem : Component {
             return;
         }
         Tween.Sequence(nodeGO).Wait(Step).Append(Tween.Scale(nodeGO, itemScale * Overshoot, Step)).Append(Tween.Scale(nodeGO, itemScale, 0.05f));
+    }
+
+    protected override void OnFrame() {
+        // A pass usually brings pop-ups too. The lock waits for them, or it would fall off unseen.
+        if (!isCurrent || chapterState != ChapterState.JustOpened || MainUI.IsCovered) return;
         var animator = Get<Animator>()!;
-        if (chapterState != ChapterState.JustOpened || animator.IsIn("UnlockChapter")) return;
+        if (animator.IsIn("UnlockChapter")) return;
         animator.Play("UnlockChapter");
         MusicManager.PlaySound("Sound/sound_ui_unlock");
     }

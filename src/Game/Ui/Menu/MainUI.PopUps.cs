@@ -9,6 +9,9 @@ partial class MainUI {
     private const float PopUpDelay = 0.5f, MedalDelay = 2;
     private const int GiftOfferEntry = 2, AccountTipEntry = 3;
 
+    /// <summary>A panel lies over the menu, or is about to.</summary>
+    public static bool IsCovered => Ui.mPanelStack.Count > 0 || Node.Named(BlockerName) is not null;
+
     public void CheckPopPanel() => _ =
         GetAdventureReward() || RoleLevelUpPanel() || ShowEmailPanel() || IsSignIn() || IsShowMonthCard() || IsChallengeSuccess()
         || RoleSecondDayGivePanel() || CheckLoginTips() || IsBeginNext();
