@@ -51,6 +51,23 @@ public sealed class EndlessTests : HubWorld {
     }
 
     [Fact]
+    public void A_jump_that_cannot_be_paid_leads_to_the_shop_and_back_to_the_choice() {
+        EnterHub(4, Endless);
+        Profile.RecordEndlessScore(Hero, 250);
+        Profile.AddCoin(1624);
+        screen.Tap("Chapters/start");
+        screen.Until<JumpLevelPanel>();
+        screen.Tap("middle/go");
+        screen.Tap(screen.Until<ShopPanel>().Node.Name + "/close");
+        screen.Until<JumpLevelPanel>();
+        // Only a choice opens the door, so nothing else may close the panel.
+        screen.TapAt(new(10, 10));
+        screen.Press(Key.Escape);
+        screen.Tap("first/go");
+        Assert.Equal((1624, 0, 1), (Profile.CoinValue, LevelManager.instance.Level, LevelManager.instance.levelPass));
+    }
+
+    [Fact]
     public void Curses_explain_themselves_and_stay_on_the_battles_screen() {
         Open("Curses");
         screen.Tap("monsterBuffItem[2]");

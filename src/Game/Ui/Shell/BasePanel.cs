@@ -20,6 +20,7 @@ public class BasePanel : Component {
         canvasGroup = Node.GetOrAdd<Group>();
         if (Node.Find("mask") is { } mask) {
             maskButton = mask.Get<Button>() ?? mask.Add<Button>(static b => b.PressScale = 1);
+            maskButton.GreyWhenOff = false;
             maskButton.Clicked.Add(Close);
         }
         mainGO = Node.Find("mainGO") ?? throw new InvalidOperationException($"{Node.Name} has no mainGO");
