@@ -8,17 +8,17 @@ namespace Lanternwood.Bench;
 /// <summary>
 /// The master bot, which cannot die here, walks all chapters in all modes and the endless mode to room 300. Words behind "Chapters"
 /// narrow that: numbers are chapters, "normal", "hero", "hell" and "endless" modes, "Elsa" the hero. "bosses" fights in boss rooms
-/// only, five runs each. "drawn" needs a screen: it draws every room on entry, with an empty cache, and weighs it.
+/// only, five runs each. "drawn" needs a screen: it draws every room on entry, with an empty cache, and weighs and times it.
 /// </summary>
 public sealed class Chapters : IBench {
     private const int EndlessRooms = 300, BossRuns = 5;
 
     private readonly string[] args = Environment.GetCommandLineArgs();
-    private readonly List<(int Id, int Triangles, int Calls, int Missing)> pictures = [];
+    private readonly List<(int Id, int Triangles, int Calls, int Missing, double Milliseconds)> pictures = [];
     private int lastLevel;
 
     public void Run() {
-        if (args.Contains("drawn")) Window.Open("Bench", 270, 480, hidden: true);
+        if (args.Contains("drawn")) Window.Open("Bench", 540, 960, hidden: true);
         string folder = Directory.CreateTempSubdirectory("lanternwood-chapters-").FullName;
         TestGame.Start(folder, 1);
         Loop.Draw = null;
@@ -73,7 +73,8 @@ public sealed class Chapters : IBench {
         Console.WriteLine("  slowest: " + string.Join("  ", journey.Stays.OrderByDescending(static stay => stay.Seconds).Take(5).Select(static stay => $"{stay.Id}: {stay.Seconds:0} s")));
         if (pictures.Count > 0) {
             var busiest = pictures.MaxBy(static picture => picture.Triangles);
-            Console.WriteLine($"  busiest room {busiest.Id}: {busiest.Triangles / 1000} thousand triangles; at most {pictures.Max(static picture => picture.Calls)} calls; " +
+            Console.WriteLine($"  busiest room {busiest.Id}: {busiest.Triangles / 1000} thousand triangles in {busiest.Milliseconds:0.0} ms; " +
+                $"at most {pictures.Max(static picture => picture.Milliseconds):0.0} ms and {pictures.Max(static picture => picture.Calls)} calls; " +
                 $"models missing on entry: {pictures.Sum(static picture => picture.Missing)}; {Environment.WorkingSet / 1e6:0} MB");
         }
         return !isStuck;
@@ -107,7 +108,13 @@ public sealed class Chapters : IBench {
         int missing = Node.AllInScene<ModelView>().Count(static view => view.Model?.Prepare().IsCompleted == false);
         // The enemies have made their entrance by then.
         Loop.Run(0.7f);
+        double median = Enumerable.Range(0, 5).Select(static _ => TimePicture()).Order().ElementAt(2);
+        pictures.Add((room, Renderer.Triangles, Renderer.Calls, missing, median));
+    }
+
+    private static double TimePicture() {
+        long start = Stopwatch.GetTimestamp();
         Window.Show();
-        pictures.Add((room, Renderer.Triangles, Renderer.Calls, missing));
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

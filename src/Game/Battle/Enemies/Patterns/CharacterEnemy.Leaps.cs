@@ -14,12 +14,11 @@ partial class CharacterEnemy {
         }
     }
 
-    [Pattern] public void WarpToCenter() => WarpTo(LevelFloor.instance.GetMidPos());
+    [Pattern] public void WarpToCenter(float warnningTime = 0) => WarpAfterWarning(LevelFloor.instance.GetMidPos(), warnningTime);
+    [Pattern] public void WarpToRandomFloor(float warnningTime = 0) => WarpAfterWarning(FindPathByFloor(), warnningTime);
 
-    /// <summary>To any place in the room, at once or after a marker has stood there for a time.</summary>
-    [Pattern]
-    public void WarpToRandomFloor(float warnningTime = 0) {
-        var destination = FindPathByFloor();
+    /// <summary>At once, or after a marker has stood there for a time.</summary>
+    private void WarpAfterWarning(Vector3 destination, float warnningTime) {
         if (warnningTime <= 0) {
             WarpTo(destination);
             return;
