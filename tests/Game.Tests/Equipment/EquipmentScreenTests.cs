@@ -14,12 +14,11 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         return screen.Until<EquipItemDetailPanel>();
     }
 
-    /// <summary>Too few coins or stones lead to the small shop, which may have no template yet.</summary>
+    /// <summary>Too few coins or stones lead to the small shop.</summary>
     private void TapAndLeaveShop(string button) {
-        var top = Screen.Top;
-        ExpectErrors("AlertPanel_MiniShop");
         screen.Tap(button);
-        if (Screen.Top != top) Ui.BackToLastPanel();
+        Assert.IsType<AlertPanel_MiniShop>(Screen.Top);
+        Ui.BackToLastPanel();
     }
 
     [Fact]

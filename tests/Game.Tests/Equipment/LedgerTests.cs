@@ -24,7 +24,6 @@ public sealed class LedgerTests : EquipmentWorld {
 
     [Fact]
     public void Nothing_is_made_or_lost_in_thousands_of_operations_with_restarts() {
-        ExpectErrors("AlertPanel_MiniShop");
         var ledger = new EquipmentLedger(seed: 12);
         for (int round = 0; round < 8; round++) {
             ledger.Open(screen);

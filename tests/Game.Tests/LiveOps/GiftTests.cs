@@ -53,8 +53,11 @@ public sealed class GiftTests : LiveOpsWorld {
         Assert.True(Profile.HaveRole(PlayerRole.ALICE));
     }
 
-    [Fact]
-    public void A_new_day_greets_with_the_sign_in_and_then_the_month_card() {
+    [Theory]
+    [InlineData("signIn", "main", 50 + 88)]
+    [InlineData("close", "main", 88)]
+    [InlineData("close", "close", 0)]
+    public void A_new_day_greets_with_the_sign_in_and_then_the_month_card_once_each(string signInButton, string cardButton, int diamonds) {
         for (int day = 0; day < 8; day++) DayImpression.LogTodayImpression(NextDay());
         MenuMail.TakeDue();
         Card.AddMonthCardVip(30, showType: 1);
@@ -62,10 +65,12 @@ public sealed class GiftTests : LiveOpsWorld {
         Enter(Stage.Menu);
         MainUI.instance!.CheckPopPanel();
         screen.Until<EveryDayPanel>();
-        screen.Tap("EveryDayPanel/signIn");
+        screen.Tap("EveryDayPanel/" + signInButton);
         screen.Until<MonthCardPanel>();
-        screen.Tap("MonthCardPanel/main");
-        Assert.Equal(500 + 50 + 88, Profile.DiamondValue);
+        screen.Tap("MonthCardPanel/" + cardButton);
+        screen.Wait(1);
+        Assert.Null(Screen.Top);
+        Assert.Equal(500 + diamonds, Profile.DiamondValue);
 
         static string NextDay() {
             TestClock.Advance(TimeSpan.FromDays(1));

@@ -5,24 +5,7 @@ namespace Lanternwood.Game.Tests;
 
 /// <summary>Which notice the menu shows when. What the notices themselves do is tested with them.</summary>
 public sealed class PopUpTests : ScreenWorld {
-    private static readonly Dictionary<UIPanelType, string> classes = new() {
-        [ADVENTURE_REWARD_PANEL] = nameof(AdventureRewardPanel),
-        [ROLE_LEVELUP_PANEL] = nameof(RoleLevelUp),
-        [EMAIL_PANEL] = nameof(EmailPanel),
-        [SEVENDAY_PANEL] = nameof(BasePanel),
-        [AliceSecondDayGivePanel] = nameof(SecondDayGivePanel),
-    };
-
     private static UserDataManager Profile => UserDataManager.instance;
-
-    private void EnterMenu() {
-        Enter(Stage.Menu);
-        // A blank sheet for each panel that the game does not ship.
-        foreach (var (type, name) in classes) {
-            if (Ui.mPanelPathDictionary.TryAdd(type, $"{type}"))
-                Templates.Define($"PanelPrefab/{type}", Template.FromText($"""<Panel type="{name}"><Node name="mainGO"/></Panel>""", $"{type}"));
-        }
-    }
 
     /// <summary>Runs the chain and says what it opened. Nothing is closed, since closing runs the chain too.</summary>
     private UIPanelType? Next() {
@@ -36,7 +19,7 @@ public sealed class PopUpTests : ScreenWorld {
 
     [Fact]
     public void Notices_come_one_at_a_time_in_their_order() {
-        EnterMenu();
+        Enter(Stage.Menu);
         Profile.isNewPlayer = false;
         GameManager.instance.isShowEmail = true;
         Profile.AddAcountExp(Profile.AccountInfo.Value.maxExp);
@@ -57,7 +40,7 @@ public sealed class PopUpTests : ScreenWorld {
 
     [Fact]
     public void Nothing_can_be_pressed_while_a_notice_is_on_its_way() {
-        EnterMenu();
+        Enter(Stage.Menu);
         GameManager.instance.isShowEmail = true;
         MainUI.instance!.CheckPopPanel();
         Assert.False(screen.CanTap("tabBar/shop"));
@@ -70,7 +53,7 @@ public sealed class PopUpTests : ScreenWorld {
     [InlineData(1, true, false, true)]
     [InlineData(2, true, true, false)]
     public void The_hero_gift_is_shown_after_the_first_run_and_given_on_another_day(int entry, bool wasSeen, bool wasConfirmedToday, bool isOffered) {
-        EnterMenu();
+        Enter(Stage.Menu);
         GameManager.instance.enterMainUINum = entry;
         DataCoder.SaveValue(MainUI.GiftSeenKey, wasSeen);
         if (wasConfirmedToday) DayImpression.GainTodaySubImpressionCount(MainUI.GiftDayLog, 1);
@@ -81,7 +64,7 @@ public sealed class PopUpTests : ScreenWorld {
     [InlineData("channel", 0)]
     [InlineData("close", 1)]
     public void The_account_tip_comes_once_and_stays_after_a_failed_sign_in(string button, int panelsLeft) {
-        EnterMenu();
+        Enter(Stage.Menu);
         GameManager.instance.enterMainUINum = 3;
         Assert.Equal(ALERT_PANEL, Next());
         var tip = screen.Until<AlertPanel>();
@@ -94,7 +77,7 @@ public sealed class PopUpTests : ScreenWorld {
 
     [Fact]
     public void An_old_player_gets_each_mail_once_and_a_new_one_none() {
-        EnterMenu();
+        Enter(Stage.Menu);
         Assert.Null(MenuMail.TakeDue());
         Profile.isNewPlayer = false;
         Assert.Null(MenuMail.TakeDue());
@@ -112,7 +95,7 @@ public sealed class PopUpTests : ScreenWorld {
     [InlineData(20, 5, 3)]
     [InlineData(20, 6, null)]
     public void The_equipment_mail_spares_a_player_who_has_the_whole_set(int level, int kinds, int? levelClass) {
-        EnterMenu();
+        Enter(Stage.Menu);
         SingleDynamicGroup<PlayerImpressionInfo>.Instance.GetInfoById(MenuMail.NewEquipmentFlag)!.DealPlayerFlag(canImpression: true);
         Profile.AccountInfo.Value.accountLv = level;
         for (int kind = 1; kind <= kinds; kind++) EquipManager.instance.GetEquip(new EquipItemInfo(kind, 4, level / 10 * 10), isSave: true, isLimitByLv: false);

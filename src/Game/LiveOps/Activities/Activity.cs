@@ -55,7 +55,7 @@ public sealed class Activity : Component {
     }
 
     [Operation]
-    public void Buy() {
+    public void ClickBuyBtn() {
         var pack = activityData;
         this.SendEvent(CloudControlGiftPanel.CloseEvent);
         PackStore.Buy(pack.PriceEntry, pack.title, () => Grant(pack));

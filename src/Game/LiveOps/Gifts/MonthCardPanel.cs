@@ -87,5 +87,10 @@ public sealed class MonthCardPanel : BasePanel {
         ExitClose();
     }
 
+    public override void Dismiss() {
+        MainUI.instance?.isMonthCardPutOff = true;
+        ExitClose();
+    }
+
     public void ExitClose() => CloseAndContinue();
 }

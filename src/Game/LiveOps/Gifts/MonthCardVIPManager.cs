@@ -7,8 +7,8 @@ public sealed class MonthCardVIPManager : Component {
     public const int Animated = 0;
     public static readonly MonthCardAward ActivationAward = new(Diamonds: 500, Coins: 10000, Stones: 20), DailyAward = new(Diamonds: 88, Coins: 1000, Stones: 5);
     private const string EndKey = "VipMonthCardDays", FirstDayLog = "FirstBuyMonthCardVip", OldPlayerFlag = "OldRemoveADCheck";
-    /// <summary>Set once the player has tried what the card gives in a run.</summary>
-    private static readonly string[] trialFlags = ["isUsedFirstFairy", "isUsedFirstDouble"];
+    /// <summary>Used once the player has tried what the card gives in a run.</summary>
+    private static readonly FirstTime[] trials = [FirstTime.isUsedFirstFairy, FirstTime.isUsedFirstDouble];
     private static readonly DailyCounter claimsToday = new("VipMonthCardSignIn");
 
     public static MonthCardVIPManager instance { get; private set; } = null!;
@@ -22,7 +22,7 @@ public sealed class MonthCardVIPManager : Component {
         if (instance.Alive()) return;
         instance = this;
         if (!DataCoder.LoadValue<bool>(OldPlayerFlag) && !IsMonthCardVip()) return;
-        foreach (string flag in trialFlags) DataCoder.SaveValue(flag, true);
+        foreach (var trial in trials) trial.Use();
     }
 
     /// <summary>The first day without the card; 0 if there never was one.</summary>
@@ -37,7 +37,7 @@ public sealed class MonthCardVIPManager : Component {
 
     /// <summary>The hub offers it.</summary>
     public bool IsOpenMonthCard() =>
-        GameManager.instance.isIOSAudit || IsMonthCardVip() || DataCoder.LoadValue<bool>(OldPlayerFlag) || trialFlags.Any(static flag => DataCoder.LoadValue<bool>(flag));
+        GameManager.instance.isIOSAudit || IsMonthCardVip() || DataCoder.LoadValue<bool>(OldPlayerFlag) || trials.Any(static trial => trial.IsUsed());
 
     /// <summary>A running card gets longer; one that has run out starts again today.</summary>
     public void AddMonthCardVip(int numDays, int showType) {

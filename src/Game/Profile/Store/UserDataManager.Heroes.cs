@@ -125,7 +125,7 @@ partial class UserDataManager {
 
     internal void ReportHeroGained(PlayerRole playerRole) {
         EventTracker.TrackEvent("HeroBuy", playerRole.ToString());
-        this.SendEvent("RefrshShopPanel");
+        this.SendEvent(PackStore.RefreshEvent);
     }
 
     /// <summary>Whether the time gift offers Bobby.</summary>

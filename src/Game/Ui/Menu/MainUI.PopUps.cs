@@ -12,6 +12,9 @@ partial class MainUI {
     /// <summary>A panel lies over the menu, or is about to.</summary>
     public static bool IsCovered => Ui.mPanelStack.Count > 0 || Node.Named(BlockerName) is not null;
 
+    /// <summary>The player has closed it by hand. Its reward may still wait, but the chain passes it by until the menu is entered again.</summary>
+    public bool isSignInPutOff, isMonthCardPutOff;
+
     public void CheckPopPanel() => _ =
         GetAdventureReward() || RoleLevelUpPanel() || ShowEmailPanel() || IsSignIn() || IsShowMonthCard() || IsChallengeSuccess()
         || RoleSecondDayGivePanel() || CheckLoginTips() || IsBeginNext();
@@ -28,9 +31,8 @@ partial class MainUI {
         });
     }
 
-    /// <summary>False for a panel that the list of panels lacks, so that it holds up none of those behind it.</summary>
+    /// <summary>Always true: the chain stops here until the panel closes.</summary>
     private static bool PopUp<T>(UIPanelType type, Action<T>? init = null, float delay = PopUpDelay) where T : BasePanel {
-        if (!Ui.mPanelPathDictionary.ContainsKey(type)) return false;
         DelayCallFunc(() => {
             if (Ui.Push<T>(type) is { } panel) init?.Invoke(panel);
         }, delay);
@@ -48,12 +50,12 @@ partial class MainUI {
 
     private static bool ShowEmailPanel() => MenuMail.TakeDue() is { } mail && PopUp<EmailPanel>(UIPanelType.EMAIL_PANEL, mail.ShowOn);
 
-    private static bool IsSignIn() =>
-        !Profile.isNewPlayer && WebTime.IsWebTimeAvailable && DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0
+    private bool IsSignIn() =>
+        !isSignInPutOff && !Profile.isNewPlayer && WebTime.IsWebTimeAvailable && DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0
         && PopUp<BasePanel>(Hub.JumpSignInType() == 1 ? UIPanelType.SEVENDAY_PANEL : UIPanelType.EVERYDAY_PANEL);
 
-    private static bool IsShowMonthCard() =>
-        WebTime.IsWebTimeAvailable && MonthCardVIPManager.instance.IsCanGetEveryDayAward() && MonthCardVIPManager.instance.IsMonthCardVip()
+    private bool IsShowMonthCard() =>
+        !isMonthCardPutOff && WebTime.IsWebTimeAvailable && MonthCardVIPManager.instance.IsCanGetEveryDayAward() && MonthCardVIPManager.instance.IsMonthCardVip()
         && PopUp<MonthCardPanel>(UIPanelType.MonthCardPanel, static panel => panel.Init(type: 1, showType: 0));
 
     private bool IsChallengeSuccess() {

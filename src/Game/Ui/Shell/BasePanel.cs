@@ -21,7 +21,7 @@ public class BasePanel : Component {
         if (Node.Find("mask") is { } mask) {
             maskButton = mask.Get<Button>() ?? mask.Add<Button>(static b => b.PressScale = 1);
             maskButton.GreyWhenOff = false;
-            maskButton.Clicked.Add(Close);
+            maskButton.Clicked.Add(Dismiss);
         }
         mainGO = Node.Find("mainGO") ?? throw new InvalidOperationException($"{Node.Name} has no mainGO");
         UIManager.Instance.CheckGamePause();
@@ -82,6 +82,9 @@ public class BasePanel : Component {
         ExTools.ButtonSound("Sound/sound_btn_return");
         UIManager.Instance.BackToLastPanel();
     }
+
+    /// <summary>The player leaves it without an answer, as by a touch beside it.</summary>
+    [Operation] public virtual void Dismiss() => Close();
 
     /// <summary>Closes it, and lets the menu show its next pop-up.</summary>
     protected void CloseAndContinue() {
