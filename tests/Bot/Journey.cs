@@ -54,7 +54,8 @@ public sealed class Journey : IDisposable {
             Chooser.Answer(Screen);
             Player.Play();
             Step();
-            if (hero.currentHp < health) Wounds.Add(new(level.Level, level.curLevelID, killer = Blame(hero.lastHit), (health - hero.currentHp) / (float)hero.maxHp, Time.Now));
+            // What a skill costs the hero himself is no hit.
+            if (hero.currentHp < health && hero.lastHit.SourceType != DamageSource.Undefended) Wounds.Add(new(level.Level, level.curLevelID, killer = Blame(hero.lastHit), (health - hero.currentHp) / (float)hero.maxHp, Time.Now));
             health = hero.currentHp;
             if (level.levelPass == 1 && cleared == 0) {
                 cleared = Time.Now;

@@ -17,5 +17,5 @@ public sealed class Button : Control, IPointerClick {
     }
 
     /// <summary>Does what a press would do.</summary>
-    [Operation] public void Click() => Clicked.Invoke();
+    public void Click() => Clicked.Invoke();
 }

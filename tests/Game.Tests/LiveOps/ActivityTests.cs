@@ -79,6 +79,9 @@ public sealed class ActivityTests : LiveOpsWorld {
         Profile.AccountInfo.Value.accountLv = 5;
         screen.Until(() => screen.IsShown("Chapters/offers/红点_red"));
         screen.Tap("Chapters/offers");
+        screen.Tap("activity/item");
+        screen.Until<SkillPropDesPanel>();
+        screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("pagePoint[2]");
         screen.Tap("pagePoint[1]");
         screen.Wait(0.3f);
