@@ -17,10 +17,10 @@ public sealed class Journey : IDisposable {
     public sealed record Stay(int Level, int Id, float Seconds, float Health, int Hits);
 
     /// <summary>For a game that is set up.</summary>
-    public Journey() {
+    public Journey(bool skipsStartUp = true) {
         Screen = new(Step);
         Log.Written += Keep;
-        new Screen().SkipStartUp();
+        if (skipsStartUp) new Screen().SkipStartUp();
     }
 
     public Screen Screen { get; }
