@@ -1,4 +1,5 @@
 using Lanternwood.Engine;
+using Lanternwood.Game;
 
 namespace Lanternwood.Gallery;
 
@@ -16,6 +17,9 @@ public abstract class Exhibit {
     public virtual IEnumerable<string> Subjects => [""];
 
     public abstract void Build();
+
+    /// <summary>Makes an effect outside a battle: one that is also a blast is only seen.</summary>
+    public static void ShowEffect(string template, Node parent) => Templates.Load(template)?.Make(parent).Get<ExplosionBase>()?.Enabled = false;
 
     /// <summary>The battle's camera, looking at a point on the ground.</summary>
     protected static Camera View(Vector3 at, float size = 20.92f) {

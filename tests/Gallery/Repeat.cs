@@ -12,6 +12,6 @@ public sealed class Repeat : Component {
         if (Wait > 0) return;
         Wait = 2;
         foreach (var child in Node.Children) child.Destroy();
-        Templates.Load(Path)?.Make(Node);
+        Exhibit.ShowEffect(Path, Node);
     }
 }

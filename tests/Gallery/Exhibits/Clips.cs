@@ -6,11 +6,11 @@ namespace Lanternwood.Gallery.Exhibits;
 public sealed class Clips : Exhibit {
     private const int Columns = 6;
 
-    public override IEnumerable<string> Subjects => Resources.In("Anim", ".anim").Select(Name).Where(n => ModelOf(n) is not null);
+    public override IEnumerable<string> Subjects => Resources.In("Anim", ".anim").Select(static p => p["Anim/".Length..]).Where(n => ModelOf(n) is not null);
 
-    /// <summary>The model that bears the clips' name.</summary>
-    private static string? ModelOf(string name) => Resources.In("Model", ".clay").Find(p => Name(p) == name);
-    private static string Name(string path) => path[(path.LastIndexOf('/') + 1)..];
+    /// <summary>The model that bears the clips' name, with their folder if they have one. Bullets and props have no clips.</summary>
+    private static string? ModelOf(string name) =>
+        Resources.In("Model", ".clay").Where(p => p.EndsWith("/" + name, StringComparison.Ordinal) && p.Split('/')[1] is not ("Bullet" or "Room")).MinBy(static p => p.Count('/'));
 
     public override void Build() {
         if (Animators.Load("Anim/" + Subject) is not { } controller || ModelOf(Subject) is not { } path) return;

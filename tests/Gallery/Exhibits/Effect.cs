@@ -1,4 +1,5 @@
 using Lanternwood.Engine;
+using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
@@ -10,6 +11,7 @@ public sealed class Effect : Exhibit {
     public override IEnumerable<string> Subjects => Resources.In("Effect", ".xml").Select(p => p["Effect/".Length..]);
 
     public override void Build() {
+        BattleLayers.Init();
         View(new(0, 0, 15), 12);
         Make("Chapter/1/ground", default);
         for (int i = 0; i < moments.Length; i++) {

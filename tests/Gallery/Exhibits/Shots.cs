@@ -6,7 +6,14 @@ namespace Lanternwood.Gallery.Exhibits;
 /// <summary>A bullet in play, thrown again and again at what it can meet, or a blast among enemies. Best seen as a film.</summary>
 public sealed class Shots : Exhibit {
     public override float Moment => 0.3f;
-    public override IEnumerable<string> Subjects => Resources.In("Bullet", ".xml").Select(static p => p["Bullet/".Length..]);
+    public override IEnumerable<string> Subjects {
+        get {
+            StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
+            return StaticGroup<PrefabInfo>.Infos.Values.Where(static row => IsShot(row.path)).Select(static row => row.name);
+        }
+    }
+
+    private static bool IsShot(string path) => path.StartsWith("Bullet/", StringComparison.Ordinal) && !path.StartsWith("Bullet/Orbit/", StringComparison.Ordinal);
 
     public override void Build() {
         new Practice { Subject = "Alibaba still" }.Build();

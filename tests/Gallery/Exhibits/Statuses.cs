@@ -1,4 +1,5 @@
 using Lanternwood.Engine;
+using Lanternwood.Game;
 
 namespace Lanternwood.Gallery.Exhibits;
 
@@ -10,13 +11,14 @@ public sealed class Statuses : Exhibit {
     public override float Moment => float.Parse(Subject, System.Globalization.CultureInfo.InvariantCulture);
 
     public override void Build() {
+        BattleLayers.Init();
         View(new(0, 0, 15));
         Make("Chapter/1/ground", default);
         var paths = Resources.In("Effect/Npc", ".xml");
         for (int i = 0; i < paths.Count; i++) {
             var wolf = new Node(paths[i]) { Position = new((i % Columns - 1.5f) * 5.4f, 0, 33 - i / Columns * 7), LocalEuler = new(0, 180, 0) };
             wolf.Add<ModelView>(static v => v.Model = Models.Load("Model/Enemy/Wolf"));
-            Templates.Load(paths[i])!.Make(wolf);
+            ShowEffect(paths[i], wolf);
         }
     }
 }

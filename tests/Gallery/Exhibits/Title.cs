@@ -1,3 +1,4 @@
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
@@ -12,6 +13,7 @@ public sealed class Title : Exhibit {
         AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-title-").FullName);
         BattleLayers.Init();
         Device.Locale = Subject == "chinese" ? "zh-CN" : "en-GB";
+        TestGame.OpenServices();
         VekUtils.Init();
         GameManager.agreePrivacy.Value = true;
         Scenes.Load("LoadingScene");
