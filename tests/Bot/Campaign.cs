@@ -30,6 +30,7 @@ public sealed class Campaign(string dataFolder, ulong seed) {
 
     private static UserDataManager Profile => UserDataManager.instance;
     private static ChapterSelect Hub => ChapterSelect.instance!;
+    private static bool HasEnergy => MainUI.instance!.energyClock.NowEnergy >= Hub.needCostNum;
     private static bool IsInRun => Scenes.Active == "SampleScene";
 
     private static Goal NextGoal => ChapterManager.Modes
@@ -70,7 +71,8 @@ public sealed class Campaign(string dataFolder, ulong seed) {
             var goal = NextGoal;
             chores.DoAll();
             TurnTo(screen, goal);
-            if (MainUI.instance!.energyClock.NowEnergy < Hub.needCostNum) return;
+            if (!HasEnergy) chores.WatchAdForEnergy();
+            if (!HasEnergy) return;
             screen.Tap("Chapters/start");
             screen.UntilScene("SampleScene");
             FinishRun(journey, goal, isGuided: false);

@@ -3,7 +3,7 @@ namespace Lanternwood.Bot;
 /// <summary>What a player does in the menu between two runs, with the pointer. It buys no pack.</summary>
 /// <param name="done">Counts what was done, by name.</param>
 public sealed class Chores(Screen screen, Dictionary<string, int> done) {
-    private const int MaxRepeats = 100, MaxPopUpSteps = 600;
+    private const int MaxRepeats = 100, MaxPopUpSteps = 600, DiamondsForChest = 450;
     /// <summary>A pop-up gets the first of these that it offers.</summary>
     private static readonly string[] answers = ["take", "signIn", "claim", "open", "ok", "confirm", "done", "close"];
 
@@ -14,7 +14,7 @@ public sealed class Chores(Screen screen, Dictionary<string, int> done) {
     public void DoAll() {
         ClaimChapterRewards();
         ClaimTasks();
-        OpenFreeChest();
+        OpenChests();
         screen.OpenHeroScreen();
         screen.Wait(1);
         LearnTalents();
@@ -80,18 +80,38 @@ public sealed class Chores(Screen screen, Dictionary<string, int> done) {
         });
     }
 
-    private void OpenFreeChest() {
+    /// <summary>The free one, and the master's chest for diamonds that no revival needs.</summary>
+    private void OpenChests() {
         screen.Tap("tabBar/shop");
         screen.Wait(0.5f);
-        if (!screen.CanTap("freeBox/open")) return;
-        screen.Tap("freeBox/open");
+        if (screen.CanTap("freeBox/open")) Open("free chest", "freeBox/open");
+        if (Profile.DiamondValue >= DiamondsForChest && screen.CanTap("masterBox/open")) Open("master chest", "masterBox/open");
+
+        void Open(string what, string button) {
+            TapAndAgree(button);
+            if (Screen.Top is BoxOpenPanel) Count(what);
+            AnswerPopUps();
+        }
+    }
+
+    /// <summary>Does nothing once the day's ads are used up.</summary>
+    public void WatchAdForEnergy() {
+        var energy = MainUI.instance!.energyClock;
+        int before = energy.NowEnergy;
+        screen.Tap("topBar/energy");
         screen.Wait(1);
-        // The consent to ads.
-        if (Screen.Top is AlertPanel consent) screen.Tap(consent.confirmButton);
+        if (screen.CanTap("forAd/buy")) TapAndAgree("forAd/buy");
+        AnswerPopUps();
+        if (energy.NowEnergy > before + 1) Count("energy ad");
+    }
+
+    /// <summary>Agrees to the price, or watches the ad.</summary>
+    private void TapAndAgree(string button) {
+        screen.Tap(button);
+        screen.Wait(1);
+        if (Screen.Top is AlertPanel question) screen.Tap(question.confirmButton);
         screen.Wait(2);
         if (screen.IsShown("ChannelAd")) Encounters.Watch(screen);
-        if (Screen.Top is BoxOpenPanel) Count("free chest");
-        AnswerPopUps();
     }
 
     private void LearnTalents() {
