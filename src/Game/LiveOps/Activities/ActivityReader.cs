@@ -25,7 +25,7 @@ internal sealed class ActivityReader {
     };
 
     private readonly ActivtyData pack = new();
-    private ToleranceJsonData targeting;
+    private readonly List<ActivityOptionalParam> targeting = [];
 
     /// <summary>None for a pack that must be left out.</summary>
     public static ActivtyData? Read(ToleranceJsonData json) {
@@ -68,7 +68,10 @@ internal sealed class ActivityReader {
     }
 
     private void ReadTargeting(ToleranceJsonData json) {
-        targeting = json;
+        json.ForEachInMap((key, value) => {
+            targeting.Add(new(key, value));
+            return true;
+        });
         try { pack.sortPriority = Number("SortPriority") ?? pack.sortPriority; }
         catch (FormatException fault) { Report(fault.Message); }
         pack.Tableversion = Number("Tableversion") ?? pack.Tableversion;
@@ -76,7 +79,7 @@ internal sealed class ActivityReader {
         pack.alternate = Text("Alternate") ?? "";
         pack.playDay = Range<int>("PlayDay", "Playday", isLenient: true);
         pack.returnPack = Range<int>("ReturnPack", "Playday", isLenient: true);
-        if (!json["ReturnPack"].HasError) pack.endtime = (long)WebTime.NowUnixLocalDays * SecondsPerDay + ReturnPackEnd;
+        if (!Param("ReturnPack").HasError) pack.endtime = (long)WebTime.NowUnixLocalDays * SecondsPerDay + ReturnPackEnd;
         pack.startDay = Range<int>("StartDay", "Playday");
         pack.playerLevel = Range<int>("PlayerLevel", "Playday");
         pack.PaidPlayers = Range<float>("PaidPlayers", "Playday");
@@ -88,10 +91,12 @@ internal sealed class ActivityReader {
         pack.Quality = SlotRanges("Quality", isLenient: false);
     }
 
+    private ToleranceJsonData Param(string key) => targeting.Find(param => param.key == key)?.value ?? default;
+
     /// <summary>None if the key is absent.</summary>
-    private string? Text(string key, string wanted = "string") => targeting[key].jsonData?.GetValueKind() switch {
+    private string? Text(string key, string wanted = "string") => Param(key).jsonData?.GetValueKind() switch {
         null => null,
-        JsonValueKind.String => targeting[key].AsString,
+        JsonValueKind.String => Param(key).AsString,
         _ => throw new FormatException($":Cant Parse to {wanted}"),
     };
 
