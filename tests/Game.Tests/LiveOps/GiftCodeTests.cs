@@ -54,7 +54,15 @@ public sealed class GiftCodeTests : LiveOpsWorld {
     }
 
     [Fact]
-    public void The_second_client_keeps_its_own_list_and_grants_nothing() {
+    public void The_second_client_grants_each_pack_that_can_still_be_had() {
+        var granted = GiftCodeManager.GrantPacks("first", ["Alice Pack", "", "Alice Pack", "Daily Pack 5"]);
+        Assert.Equal(["Alice Pack", "Daily Pack 5"], granted!.Select(static order => order.PackId));
+        Assert.Equal(["5|1001|1", "2|8|50"], TakeBox());
+        Assert.Null(GiftCodeManager.GrantPacks("second", ["Alice Pack"]));
+    }
+
+    [Fact]
+    public void The_second_client_keeps_its_own_list_and_leaves_items_to_its_caller() {
         Assert.Equal(GiftCodeResult.TooShort, Send("LAMP").resultCode);
         Assert.Equal([(4, 100), (3, 2000)], Send("LANTERN").giftItems!.Select(static item => (item.Type, item.Number)));
         Assert.Equal(GiftCodeResult.UsedBefore, Send("LANTERN").resultCode);

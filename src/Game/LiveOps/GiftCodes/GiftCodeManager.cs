@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>Redeems a code and leaves the granting to its caller. Conditions ask it what it has delivered; the settings page keeps a list of its own.</summary>
+/// <summary>Redeems a code: grants its packs and leaves its items to the caller. Conditions ask it what it has delivered; the settings page keeps a list of its own.</summary>
 public static class GiftCodeManager {
     public const int MinLength = 5;
 
@@ -28,13 +28,25 @@ public static class GiftCodeManager {
         bool isNewCode = hasDeliveredGiftCodes.AddAndSave(code);
         bool isNewName = name.Length == 0 || hasDeliveredGiftNames.AddAndSave(name);
         if (isNewCode && (isNewName || !result.onceOnly)) {
-            List<PackOrder> orders = [.. Texts(gift["pay"]).Select(packId => PackOrder.Of(code, packId)).OfType<PackOrder>()];
-            result.giftPurchaseOrders = orders.Count > 0 ? orders : null;
+            result.giftPurchaseOrders = GrantPacks(code, Texts(gift["pay"]));
             result.giftItems = GiftItemInfo.CreateInfosWithItemJson(gift["item"]);
         }
         if (result.giftPurchaseOrders is null && result.giftItems is null) result.resultCode = GiftCodeResult.NothingToGive;
         else if (name.Length > 0) EventTracker.TrackEvent("GiftCode", new Dictionary<string, object> { ["Brief"] = name, ["Detail"] = $"{name}->{code}" });
         return result;
+    }
+
+    /// <summary>The orders that were granted; none if there is no such order.</summary>
+    public static List<PackOrder>? GrantPacks(string code, List<string> packIds) {
+        List<PackOrder> granted = [];
+        List<BoxUnit> contents = [];
+        foreach (string packId in packIds) {
+            if (packId.Length == 0 || PackOrder.Of(code, packId) is not { CanBeHad: true } order) continue;
+            contents.AddRange(order.Grant());
+            granted.Add(order);
+        }
+        if (contents.Count > 0) BoxOpenPanel.Open(contents, BoxType.勇者宝箱);
+        return granted.Count > 0 ? granted : null;
     }
 
     /// <summary>The texts of an array, or the one text.</summary>

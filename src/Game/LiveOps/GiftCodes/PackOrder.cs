@@ -6,6 +6,7 @@ namespace Lanternwood.Game;
 /// <param name="OnlyBefore">The pack whose bought flag stops it; none if it can be had again.</param>
 public sealed record PackOrder(string Code, string PackId, Func<List<BoxUnit>> Grant, GiftType? OnlyBefore = null) : GiftOrder(Code) {
     public override string Report => $"支付-{PackId}|{Code}";
+    public bool CanBeHad => OnlyBefore?.IsBought() != true;
 
     /// <summary>None, with a line in the log, for an id that the game does not know.</summary>
     public static PackOrder? Of(string code, string packId) {
@@ -18,7 +19,7 @@ public sealed record PackOrder(string Code, string PackId, Func<List<BoxUnit>> G
         return null;
     }
 
-    public override List<BoxUnit>? Take(AutoSaveHashSet<string> used) => OnlyBefore?.IsBought() != true && used.AddAndSave(Code) ? Grant() : null;
+    public override List<BoxUnit>? Take(AutoSaveHashSet<string> used) => CanBeHad && used.AddAndSave(Code) ? Grant() : null;
 
     private static List<BoxUnit> GrantPack(GiftType gift) {
         gift.MarkBought();
