@@ -25,6 +25,11 @@ public sealed class MonthCardVIPManager : Component {
         foreach (var trial in trials) trial.Use();
     }
 
+    /// <summary>A player whose ads were off before he first saw the menu is offered the card from the start.</summary>
+    public static void CheckOldPlayer() {
+        if (!DataCoder.HasKey(OldPlayerFlag)) DataCoder.SaveValue(OldPlayerFlag, AdsManager.IsNoAds());
+    }
+
     /// <summary>The first day without the card; 0 if there never was one.</summary>
     public int MonthCardVipDays() => DataCoder.LoadValue<int>(EndKey);
     public int MonthCardRemainingDay() => MonthCardVipDays() - Today;

@@ -40,6 +40,7 @@ public sealed partial class MainUI : Component {
         pageCanvasGroupList[(int)page].Node.GetBelow<T>(inactive: true) ?? throw new InvalidOperationException($"the page {page} has no {typeof(T).Name}");
 
     protected override void OnStart() {
+        MonthCardVIPManager.CheckOldPlayer();
         InitBottomBtn();
         StartTopBar();
         ResetButtonState();
