@@ -108,10 +108,14 @@ public sealed class ShopTests : LiveOpsWorld {
     [Fact]
     public void Diamonds_count_twice_the_first_time_and_buy_coins_and_stones() {
         screen.Tap("topBar/diamonds");
+        screen.Wait(0.6f);
+        float y = screen.Find("Shop/diamonds1").Position.Y;
         foreach (int total in (int[])[160, 240]) {
             screen.Tap("Shop/diamonds1/buy");
             Checkout();
             Assert.Equal(total, Profile.DiamondValue);
+            // The first payment adds hero packs above.
+            Assert.Equal(y, screen.Find("Shop/diamonds1").Position.Y, tolerance: 1);
         }
         screen.Tap("topBar/coins");
         screen.Tap("Shop/coins2/buy");

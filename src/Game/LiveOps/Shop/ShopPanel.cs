@@ -40,7 +40,7 @@ public sealed partial class ShopPanel : BasePanel {
         this.AddEventListener("RecoverBuy", _ => RefreshGiftStateList());
         this.AddEventListener("EquipItemChange", _ => CheckUnlock());
         this.AddEventListener("AcountUp", _ => RefrshAll());
-        this.AddEventListener(PackStore.RefreshEvent, _ => RefrshAll());
+        this.AddEventListener(PackStore.RefreshEvent, _ => RefreshInPlace());
         this.AddEventListener(AdManager.LoadStatusEvent, _ => ResetEneryInfo());
     }
 
@@ -61,6 +61,16 @@ public sealed partial class ShopPanel : BasePanel {
         CheckBoxOpen();
         ResetEneryInfo();
         RefreshGiftStateList();
+    }
+
+    /// <summary>The first payment adds hero packs above the diamonds, which must not slide from under the pointer.</summary>
+    private void RefreshInPlace() {
+        float before = DiamondsY();
+        RefrshAll();
+        Layout.Run();
+        if (before > list.Node.Rect!.Min.Y) list.Content!.LocalPosition += new Vector3(0, before - DiamondsY(), 0);
+
+        float DiamondsY() => list.Content!.LocalPosition.Y + diamondSection.LocalPosition.Y;
     }
 
     private void CheckUnlock() {
