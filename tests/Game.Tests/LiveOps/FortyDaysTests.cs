@@ -10,11 +10,25 @@ public sealed class FortyDaysTests : LiveOpsWorld {
     public void Every_daily_thing_comes_once_a_day() {
         AdsManager.RemoveAds(includeVideo: true);
         MonthCardVIPManager.instance.AddMonthCardVip(30, showType: 1);
+        LiveFortyDays(ClaimAll, static day => $"{SignInGift(day)}, card {(day <= 30 ? 88 : 0)}, tasks 5, box 500, energy 20, endless 50", "nothing, card 0, tasks 0, box 0, energy 0, endless 0");
+        Assert.Equal(40, DayImpression.GetDayImpressionsCount(SignInPanel.DayLog));
+
+        static string SignInGift(int day) => day <= 7 ? firstWeek[day - 1] : laterWeeks[(day - 1) % 7];
+    }
+
+    [Fact]
+    public void Every_daily_allowance_is_there_once_a_day() {
+        AdsManager.RemoveAds(includeVideo: true);
+        Gear.Give(1);
+        EnterHub(4, Endless);
+        LiveFortyDays(UseAll, static _ => "free starts 1, expeditions 3, free boxes 10, packs 1", "free starts 0, expeditions 0, free boxes 0, packs 0");
+    }
+
+    private void LiveFortyDays(Func<string> takeAll, Func<int, string> onDay, string nothing) {
         for (int day = 1; day <= 40; day++) {
             var midnight = Noon.AddDays(day - 1).AddHours(-12);
             if (day > 1) TestClock.Set(midnight.AddSeconds(1));
-            string signIn = day <= 7 ? firstWeek[day - 1] : laterWeeks[(day - 1) % 7];
-            Assert.Equal($"day {day}: {signIn}, card {(day <= 30 ? 88 : 0)}, tasks 5, box 500, energy 20, endless 50", $"day {day}: {ClaimAll()}");
+            Assert.Equal($"day {day}: {onDay(day)}", $"day {day}: {takeAll()}");
 
             // Nothing comes again: not after a restart, not just before midnight, not with the clock set back and forth.
             if (day % 13 == 0) Enter(Stage.Menu);
@@ -22,10 +36,63 @@ public sealed class FortyDaysTests : LiveOpsWorld {
             if (day % 10 == 0) later.InsertRange(0, [midnight.AddHours(-3), midnight.AddHours(3)]);
             foreach (var time in later) {
                 TestClock.Set(time);
-                Assert.Equal($"{time}: nothing, card 0, tasks 0, box 0, energy 0, endless 0", $"{time}: {ClaimAll()}");
+                Assert.Equal($"{time}: {nothing}", $"{time}: {takeAll()}");
             }
         }
-        Assert.Equal(40, DayImpression.GetDayImpressionsCount(SignInPanel.DayLog));
+    }
+
+    private string UseAll() => $"free starts {Times(StartEndlessForFree)}, expeditions {Times(SendExpedition)}, free boxes {Times(OpenFreeBox)}, packs {Times(BuyDailyPack)}";
+
+    /// <summary>How often it can be done in a row.</summary>
+    private static int Times(Func<bool> attempt) => Enumerable.Range(0, 20).TakeWhile(_ => attempt()).Count();
+
+    private bool StartEndlessForFree() {
+        screen.Frames(1);
+        if (Hub.costType != StartCost.Free) return false;
+        ClickTwice("Chapters/start");
+        screen.ReloadMenu();
+        return true;
+    }
+
+    private bool SendExpedition() {
+        Ui.PushPanel(UIPanelType.MopUpPanel);
+        var row = Node.AllInScene<MopUpItem>().Single(static row => row.chapterId == 1);
+        bool isOffered = row.btn_selectHeroBtn.Interactable;
+        if (isOffered) {
+            row.btn_selectHeroBtn.Click();
+            Node.FirstInScene<MopUpChooseHeroItem>()!.toggle_check.On = true;
+            ClickTwice("MopUpChooseHeroPanel/begin");
+            WaitUntilFull(row.mopUpEnergyClock);
+            row.OnGetAwardClick();
+        }
+        Ui.PopAllPanel();
+        return isOffered;
+    }
+
+    private bool OpenFreeBox() {
+        var box = MainUI.instance!.shopPanel.boxes[(int)BoxType.免费宝箱];
+        WaitUntilFull(box.Clock!);
+        box.ShowEnergyClock(reportsOffer: false);
+        int before = OpenBoxCount;
+        box.button.Click();
+        box.button.Click();
+        Ui.PopAllPanel();
+        return OpenBoxCount > before;
+    }
+
+    private bool BuyDailyPack() {
+        Hub.OnEveryDayGiftClick();
+        bool isOffered = screen.IsShown("supply/buy");
+        ClickTwice("supply/buy");
+        if (isOffered) Checkout();
+        Ui.PopAllPanel();
+        return isOffered;
+    }
+
+    private static void WaitUntilFull(EnergyClock clock) {
+        clock.Update(sendEvent: true);
+        if (!clock.IsEnergyFull) TestClock.Advance(TimeSpan.FromSeconds(clock.DurationToNextSeconds + 1));
+        clock.Update(sendEvent: true);
     }
 
     private string ClaimAll() {
