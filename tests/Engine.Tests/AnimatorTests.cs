@@ -245,6 +245,7 @@ public class AnimatorTests : World {
     [InlineData("clip A 1\n tail y .5 1\n event 0 Fly", "text.anim:1: A: text has no part 'tail'")]
     [InlineData("clip A 1\n event 0 Fly", "text.anim:1: A: text has no operation 'Fly'")]
     public void Mistakes_are_named_and_the_rest_plays(string text, string complaint) {
+        ExpectErrors("text.anim:");
         var animator = Make(text + "\nclip Sound 1\n body y 0 1");
         Loop.Frame(0.02f);
         Assert.Contains(complaint, Lines);

@@ -5,6 +5,11 @@ namespace Lanternwood.Engine.Tests;
 public sealed class ClayTests : World {
     private readonly string folder = Directory.CreateTempSubdirectory("lanternwood").FullName;
 
+    public override void Dispose() {
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
     private Model Load(string text, string name = "thing") {
         Directory.CreateDirectory(folder + "/Model");
         File.WriteAllText($"{folder}/Model/{name}.clay", text);
@@ -48,6 +53,7 @@ public sealed class ClayTests : World {
 
     [Fact]
     public void Wrong_lines_are_named_and_left_out() {
+        ExpectErrors("Model/thing.clay:", "Model/none");
         var model = Load("part body\nball 0 0 0 .5 mauve\nball 0 0 #FFF\nblob 1\nball 0 0 0 0 #FFF\nrod 0 0 0 1e9 0 0 .1 #FFF\npart head on neck\nball 0 0 0 .2 #FFF melt\n\nball 0 1 0 .2 #FFF # fine\ntake Model/none head");
         Assert.Equal(["body", "head"], model.Parts.Select(p => p.Name));
         Assert.Equal([3, 4, 5, 6, 7, 8, 11, 2], Lines.Select(l => int.Parse(l.Split(':')[1])));

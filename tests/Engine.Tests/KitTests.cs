@@ -23,6 +23,7 @@ public sealed class KitTests : World {
 
     [Fact]
     public void A_missing_or_broken_picture_is_named_and_has_a_stand_in() {
+        ExpectErrors("Thing.xml:", "TEXT.svg:", "odd.frame:", "cut.svg");
         string folder = Directory.CreateTempSubdirectory("lanternwood").FullName;
         File.WriteAllText(Path.Combine(folder, "cut.svg"), "<svg viewBox='0 0 10 10'><path d='M0 ");
         File.WriteAllText(Path.Combine(folder, "text.svg"), "\nhello");
@@ -41,6 +42,7 @@ public sealed class KitTests : World {
 
     [Fact]
     public void A_template_cut_short_is_named_and_seen_among_widgets_and_in_the_room() {
+        ExpectErrors("Cut.xml:", "Thing.xml:", "Torn.xml:");
         var cut = Template.FromText("<Node>\n<Image", "Cut");
         Assert.NotNull(cut.Make().Get<ModelView>()!.Model);
         Assert.NotNull(cut.Make(Template.FromText("<Canvas/>").Make()).Get<Image>()!.Picture);

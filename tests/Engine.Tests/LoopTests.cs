@@ -12,7 +12,7 @@ public class LoopTests : World {
         new Node("wall").Add<BoxCollider>();
         var node = new Node();
         node.Add<SphereCollider>(static s => s.Kind = ColliderKind.Pass);
-        node.Add<Witness>();
+        node.Add<HookRecorder>();
         node.Add<Animator>(a => a.Controller = AnimatorController.FromText("clip Beat 1\n event 0 Beat"));
         Tween.Timer(null, 0).OnUpdate(() => log.Add("frame tween"));
         Tween.Timer(null, 0).InSteps().OnUpdate(() => log.Add("step tween"));
@@ -21,7 +21,7 @@ public class LoopTests : World {
         Assert.Equal(["start", "step", "step tween", "contact", "frame", "routine", "frame tween", "clip event", "late", "ending", "destroyed"], log);
     }
 
-    public class Witness : Component {
+    public class HookRecorder : Component {
         protected override void OnCreated() => Run(Steps());
         protected override void OnStart() => log.Add("start");
         protected override void OnStep() => log.Add("step");

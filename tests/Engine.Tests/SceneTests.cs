@@ -163,6 +163,7 @@ public sealed class SceneTests : World {
 
     [Fact]
     public void Wrong_content_is_named_with_its_line_and_the_rest_stands() {
+        ExpectErrors("Thing/a.xml:", "Thing/b.xml:");
         var node = Template.FromText("<Node>\n<Prob/>\n<Probe value='x'/>\n<Probe nothing='1' value='4'/>\n</Node>", "Thing/a").Make();
         Assert.Equal(4, node.Child(2)!.Get<Probe>()!.Value);
         Assert.Collection(Lines, l => Assert.StartsWith("Thing/a.xml:2: ", l), l => Assert.StartsWith("Thing/a.xml:3: ", l), l => Assert.StartsWith("Thing/a.xml:4: ", l));
@@ -172,6 +173,7 @@ public sealed class SceneTests : World {
 
     [Fact]
     public void A_name_that_two_components_share_is_an_error() {
+        ExpectErrors("'Twin' is ambiguous");
         Template.FromText("<Twin/>").Make();
         Assert.Contains("'Twin' is ambiguous", Assert.Single(Lines));
     }
@@ -180,6 +182,7 @@ public sealed class SceneTests : World {
 
     [Fact]
     public void Paths_ignore_case_so_files_must_differ_by_more() {
+        ExpectErrors("tem_5");
         string folder = Directory.CreateTempSubdirectory("lanternwood").FullName;
         File.WriteAllText(folder + "/Item_5.xml", "<Probe value='5'/>");
         Loop.Init(folder);

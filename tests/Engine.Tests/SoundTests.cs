@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Lanternwood.Engine.Tests;
 
-public sealed class SoundTests : World, IDisposable {
+public sealed class SoundTests : World {
     private readonly string folder = Directory.CreateTempSubdirectory("lanternwood-sound").FullName;
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public override void Dispose() {
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
 
     private SoundClip Clip(string recipe, string name = "one") {
         Directory.CreateDirectory(Path.Combine(folder, "Sound"));
@@ -77,6 +80,7 @@ public sealed class SoundTests : World, IDisposable {
     [InlineData("voice a\nsine\npart p\n a C5 | H5", "Sound/one.sound:4: 'H5' of a is no note")]
     [InlineData("voice a\nsine\npart p\n a C5\norder p q", "Sound/one.sound:5: there is no part 'q'")]
     public void A_wrong_recipe_names_its_line_and_is_silent(string recipe, string complaint) {
+        ExpectErrors("Sound/one.sound:", "Sound/missing");
         var clip = Clip(recipe);
         Assert.Contains(complaint, Lines);
         Assert.Equal(0, clip.Length);

@@ -141,6 +141,7 @@ public class TweenTests : World {
 
     [Fact]
     public void Callbacks_may_make_and_kill_tweens_and_fail() {
+        ExpectErrors("broken");
         Tween.Timer(this, 0.1f).OnUpdate(() => throw new InvalidOperationException("broken")).OnComplete(() => {
             Tweens.Kill(this);
             Logged(Tween.Timer(this, 0), "next ");

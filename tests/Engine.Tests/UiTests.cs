@@ -209,6 +209,7 @@ public sealed class UiTests : World {
 
     [Fact]
     public void A_template_changes_and_fills_what_it_uses() {
+        ExpectErrors("Box.xml:");
         Templates.Define("Kit/Box", Template.FromText("<Image><Node name='title'><Text name='words' value='old'/></Node></Image>"));
         var node = Template.FromText("<Use template='Kit/Box'><Inside node='title'><Text name='more'/><Inside node='words' value='new'/></Inside><Inside node='nothing'/></Use>", "Box").Make();
         Assert.Equal("new", node.Find("title/words")!.Get<Text>()!.Value);

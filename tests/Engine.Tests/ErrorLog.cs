@@ -1,4 +1,4 @@
-namespace Lanternwood.Game.Tests;
+namespace Lanternwood.Engine.Tests;
 
 /// <summary>Keeps the error lines of one test. Those that the test did not expect make it fail.</summary>
 public sealed class ErrorLog : IDisposable {
