@@ -6,6 +6,15 @@ namespace Lanternwood.Engine.Tests;
 public sealed class LooksTests : World {
     private static Camera Battle(Vector3 at) => new Node("camera") { LocalEuler = new(58.7f, 0, 0), Position = at }.Add<Camera>();
 
+    [Theory]
+    [InlineData("<Line width='0 1, .5 3, 1 2'/>")]
+    [InlineData("<Trail width='0 1, .5 3, 1 2'/>")]
+    [InlineData("<Line startWidth='2' endWidth='4'/>")]
+    public void A_copy_of_a_band_keeps_its_width(string xml) {
+        var node = Template.FromText(xml).Make();
+        Assert.Equal(3, (node.Get<Line>()?.Width ?? node.Get<Trail>()!.Width).At(0.5f));
+    }
+
     [Fact]
     public void The_screen_shows_right_at_the_right() {
         var camera = Battle(new(1, 50, -15));

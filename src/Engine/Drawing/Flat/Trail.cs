@@ -1,59 +1,18 @@
 namespace Lanternwood.Engine;
 
-/// <summary>What a moving node leaves behind for a while.</summary>
-public sealed class Trail : FlatView, IEffect {
+/// <summary>What a moving node leaves behind for a while. Its band starts at the node.</summary>
+public sealed class Trail() : BandView(startWidth: 0.5f, endWidth: 0, endColor: new(1, 1, 1, 0)), IEffect {
     private readonly record struct Mark(Vector3 Place, float Born);
 
     private Mark[] marks = new Mark[16];
     private int first, count;
-    private float startWidth = 0.5f, endWidth;
-    private Color startColor = Color.White, endColor = new(1, 1, 1, 0);
 
     /// <summary>A new point comes when the node is this far from the last.</summary>
     [Authored] public float MinDistance = 0.1f;
     /// <summary>Seconds that a point lives.</summary>
     [Authored] public float Lifetime = 0.4f;
-    /// <summary>Width from the node (0) to the tail's end (1).</summary>
-    [Authored] public Ramp Width = new((0, 0.5f), (1, 0));
-    [Authored] public float WidthScale = 1;
-    [Authored] public Gradient Colors = new((0, Color.White), (1, new(1, 1, 1, 0)));
-    [Authored] public float Halo;
     /// <summary>Off: no new points, the old ones fade.</summary>
     [Authored] public bool Leaves = true;
-    public Material Material { get; set; } = new();
-
-    [Authored]
-    public float StartWidth {
-        get => startWidth;
-        set {
-            startWidth = value;
-            Width = new((0, startWidth), (1, endWidth));
-        }
-    }
-    [Authored]
-    public float EndWidth {
-        get => endWidth;
-        set {
-            endWidth = value;
-            Width = new((0, startWidth), (1, endWidth));
-        }
-    }
-    [Authored]
-    public Color StartColor {
-        get => startColor;
-        set {
-            startColor = value;
-            Colors = new((0, startColor), (1, endColor));
-        }
-    }
-    [Authored]
-    public Color EndColor {
-        get => endColor;
-        set {
-            endColor = value;
-            Colors = new((0, startColor), (1, endColor));
-        }
-    }
 
     /// <summary>Living points.</summary>
     public int Count => count;
