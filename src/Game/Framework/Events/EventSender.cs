@@ -6,6 +6,7 @@ public sealed class EventSender {
     private static EventSender? _defaultInstance;
 
     private readonly Dictionary<string, SortedList<int, List<EventListener>>> eventMap = [];
+    private bool isGuarded;
 
     /// <summary>The one that the whole game uses.</summary>
     public static EventSender DefaultInstance {
@@ -38,7 +39,7 @@ public sealed class EventSender {
                 var listener = now[i];
                 if (!listener.isEnabled || !listeners.Contains(listener)) continue;
                 e.NowEventListener = listener;
-                if (!listener.Invoke(e)) {
+                if (!Call(listener, e)) {
                     int place = listeners.LastIndexOf(listener);
                     if (place >= 0) listeners.RemoveAt(place);
                     e.DeleteOnceCurrentEventListenerWhenTriggerListener = false;
@@ -46,6 +47,14 @@ public sealed class EventSender {
                 if (e.IsStopPropagated) return;
             }
         }
+    }
+
+    /// <summary>For work that must not stop half done: while it runs, what a listener throws is logged and does not reach the sender.</summary>
+    public void RunGuarded(Action work) {
+        bool wasGuarded = isGuarded;
+        isGuarded = true;
+        try { work(); }
+        finally { isGuarded = wasGuarded; }
     }
 
     public void Remove(string eventName) => eventMap.Remove(eventName);
@@ -67,6 +76,14 @@ public sealed class EventSender {
     }
 
     public void Clear() => eventMap.Clear();
+
+    private bool Call(EventListener listener, GameEvent e) {
+        try { return listener.Invoke(e); }
+        catch (Exception error) when (isGuarded) {
+            Log.Exception(error, e.Name);
+            return !e.DeleteOnceCurrentEventListenerWhenTriggerListener;
+        }
+    }
 
     private IEnumerable<List<EventListener>> AllLists(string? eventName) =>
         eventMap.Where(e => eventName is null || e.Key == eventName).SelectMany(static e => e.Value.Values);

@@ -16,9 +16,10 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_settlement_pays_what_it_shows_once_even_if_the_game_is_closed_on_it(bool isClosed) {
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void The_settlement_pays_what_it_shows_once_even_if_the_game_is_closed_on_it_or_listeners_fail(bool isClosed, bool listenersFail) {
         var before = Owned;
         Level.Level = 12;
         (Hero.currentCoin, Hero.currentDiamond, Hero.stoneDropNum) = (300, 4, 7);
@@ -30,8 +31,15 @@ public sealed class RunEndTests : RunWorld {
         Assert.Equal("76 300 7 4 2 1 3 1", string.Join(' ', settlement.rewardParent.GetAllBelow<ShowRewardItem>().Select(static cell => cell.num.Value)));
         Assert.EndsWith("\n1-11", settlement.LevelText.Value);
         Assert.Equal((before, 11, false), (Owned, Profile.BestScore.Value.maxLv, Record.GetGameStatus()));
+        if (listenersFail) {
+            foreach (string name in (string[])["AcountUp", "ChangeCoin", "EquipScrollCoutChange", EquipManager.ChangeEvent])
+                settlement.AddEventListener(name, static _ => throw new InvalidOperationException("broken listener"));
+        }
         if (isClosed) Restart();
         else journey.Again();
+        Assert.Equal(listenersFail, journey.Errors.Count > 0);
+        Assert.All(journey.Errors, static error => Assert.Contains("broken listener", error));
+        journey.Forgive();
         Restart();
         Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Scrolls + 2, before.Pieces + 4), Owned);
         Assert.Equal(76, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));

@@ -36,6 +36,11 @@ public sealed class RunLoot {
 
     public void Pay(bool playAnim) {
         DataCoder.RemoveKey(Key);
+        // A screen that fails to show one reward must not cost the player the others.
+        EventSender.DefaultInstance.RunGuarded(() => Grant(playAnim));
+    }
+
+    private void Grant(bool playAnim) {
         var profile = UserDataManager.instance;
         profile.AddRoleExp(hero, exp);
         profile.AddAcountExp(exp);
