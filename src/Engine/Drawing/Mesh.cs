@@ -42,7 +42,8 @@ public sealed class Mesh {
     }
 
     /// <summary>The mesh itself (0) or a coarser version of it.</summary>
-    internal Mesh Level(int level) => level == 0 ? this : levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
+    internal Mesh Level(int level) =>
+        level == 0 ? this : levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
 
     /// <summary>Makes all levels, so that the first picture need not.</summary>
     internal void Prepare() {

@@ -96,7 +96,13 @@ public static class Window {
         // The system wants plain colours, not such as are multiplied by their alpha.
         using var pixels = new SKBitmap(new SKImageInfo(drawn.Width, drawn.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         if (!drawn.PeekPixels().ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes)) return;
-        Raylib.SetWindowIcon(new Raylib_cs.Image { Data = (void*)pixels.GetPixels(), Width = pixels.Width, Height = pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        Raylib.SetWindowIcon(new Raylib_cs.Image {
+            Data = (void*)pixels.GetPixels(),
+            Width = pixels.Width,
+            Height = pixels.Height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        });
     }
 
     public static void Close() {

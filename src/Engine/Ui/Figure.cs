@@ -7,8 +7,6 @@ namespace Lanternwood.Engine;
 public sealed class Figure : Graphic {
     private const string BodyName = "figure";
 
-    private Model? model;
-    private AnimatorController? controller;
     private ModelView? view;
 
     /// <summary>Degrees by which it has turned to the viewer's right.</summary>
@@ -22,20 +20,19 @@ public sealed class Figure : Graphic {
 
     [Authored]
     public Model? Model {
-        get => model;
+        get;
         set {
-            if (model == value) return;
-            model = value;
+            if (field != value) Framing = null;
+            field = value;
             view?.Model = value;
-            Framing = null;
         }
     }
 
     [Authored]
     public AnimatorController? Controller {
-        get => controller;
+        get;
         set {
-            controller = value;
+            field = value;
             Animator?.Controller = value;
         }
     }
@@ -50,10 +47,10 @@ public sealed class Figure : Graphic {
         var body = Node.Find(BodyName) ?? new Node(BodyName, Node);
         view = body.GetOrAdd<ModelView>();
         view.Lean = 0;
-        view.Model = model;
+        view.Model = Model;
         Animator = body.GetOrAdd<Animator>();
         Animator.Unscaled = true;
-        Animator.Controller = controller;
+        Animator.Controller = Controller;
     }
 
     protected internal override void Paint(Painter painter) {

@@ -88,10 +88,9 @@ public static partial class DataCoder {
     public static JsonNode? GetJsonFromAssetsResources(string filePathWithNoSuffix) =>
         Json.Parse(GetStringFromAssetsResources(filePathWithNoSuffix), filePathWithNoSuffix + ".json");
 
-    /// <summary>The bytes of a file that came with the game; false and none if there is no such file.</summary>
+    /// <summary>The bytes of a file that came with the game; false and none if it is missing or cannot be read.</summary>
     public static void GetFileDataFromStreamingAssetsPath(string filePathWithoutStreamingHeader, Action<bool, byte[]?>? onReadFinished) {
-        string file = Path.Combine(Resources.Root, filePathWithoutStreamingHeader);
-        byte[]? data = File.Exists(file) ? File.ReadAllBytes(file) : null;
+        byte[]? data = SafeFolder.ReadFile(Path.Combine(Resources.Root, filePathWithoutStreamingHeader));
         onReadFinished?.Invoke(data is not null, data);
     }
 

@@ -19,6 +19,13 @@ public sealed class EffectTests : GameWorld {
     }
 
     [Fact]
+    public void An_unknown_effect_is_named() {
+        ExpectErrors("fx_nothing");
+        Assert.Null(ParticleManager.PlayParticleBySelf("fx_nothing", new Node()));
+        Assert.Equal("找不到fx_nothing", Assert.Single(Lines));
+    }
+
+    [Fact]
     public void A_fighter_keeps_its_effects_and_free_ones_go_back() {
         var fighter = new Node();
         for (int i = 0; i < 20; i++) {

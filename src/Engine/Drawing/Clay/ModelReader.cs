@@ -137,7 +137,8 @@ internal sealed class ModelReader {
         }
         if (numbers.Exists(n => !(MathF.Abs(n) <= Farthest))) throw new FormatException($"a number is beyond {Farthest}");
         var shape = NewShape(kind, numbers);
-        if (shape.Kind is not (ShapeKind.Rod or ShapeKind.Bow) && MathF.Min(shape.Size.X, MathF.Min(shape.Size.Y, shape.Size.Z)) <= 0) throw new FormatException("a size must be above 0");
+        if (shape.Kind is not (ShapeKind.Rod or ShapeKind.Bow) && MathF.Min(shape.Size.X, MathF.Min(shape.Size.Y, shape.Size.Z)) <= 0)
+            throw new FormatException("a size must be above 0");
         string paint = use == ShapeUse.Cut ? "" : words.Dequeue();
         float melt = 0;
         bool twice = false;
@@ -227,7 +228,12 @@ internal sealed class ModelReader {
         return new(1, 0.3f, 0.85f);
     }
 
-    private static float Number(Queue<string> words) =>
-        float.TryParse(words.Peek(), CultureInfo.InvariantCulture, out float number) && words.Dequeue() is not null ? number : throw new FormatException($"'{words.Peek()}' is no number");
+    private static float Number(Queue<string> words) {
+        string word = words.Peek();
+        if (!float.TryParse(word, CultureInfo.InvariantCulture, out float number)) throw new FormatException($"'{word}' is no number");
+        words.Dequeue();
+        return number;
+    }
+
     private static Vector3 Point(Queue<string> words) => new(Number(words), Number(words), Number(words));
 }

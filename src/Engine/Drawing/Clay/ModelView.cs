@@ -56,7 +56,8 @@ public sealed class ModelView : Component {
             Vector3 min = new(float.MaxValue);
             Vector3 max = new(float.MinValue);
             for (int i = 0; i < 8; i++) {
-                var corner = Node.ToWorld(model.Scale * new Vector3((i & 1) == 0 ? model.Min.X : model.Max.X, (i & 2) == 0 ? model.Min.Y : model.Max.Y, (i & 4) == 0 ? model.Min.Z : model.Max.Z));
+                Vector3 isMax = new(i & 1, i >> 1 & 1, i >> 2);
+                var corner = Node.ToWorld(model.Scale * Vector3.Lerp(model.Min, model.Max, isMax));
                 min = Vector3.Min(min, corner);
                 max = Vector3.Max(max, corner);
             }

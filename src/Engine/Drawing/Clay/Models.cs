@@ -3,7 +3,14 @@ namespace Lanternwood.Engine;
 /// <summary>All models by resource path.</summary>
 public static class Models {
     // Loud on purpose: nobody should ship with it in the room.
-    private const string StandIn = "scale 1.5\nlean 25\npart body at 0 .6 0\nbox 0 0 0 .5 .5 .5 .15 #FF4FD8\nring 0 .15 .5 .2 .07 #FFFFFF turn 90 0 0\nball 0 -.28 .5 .09 #FFFFFF\n";
+    private const string StandIn = """
+        scale 1.5
+        lean 25
+        part body at 0 .6 0
+        box 0 0 0 .5 .5 .5 .15 #FF4FD8
+        ring 0 .15 .5 .2 .07 #FFFFFF turn 90 0 0
+        ball 0 -.28 .5 .09 #FFFFFF
+        """;
 
     private const string Extension = ".clay";
 

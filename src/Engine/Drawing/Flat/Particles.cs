@@ -191,7 +191,8 @@ public sealed class Particles : FlatView, IEffect {
             }
             else if (Facing == Facing.Course) angle += MathF.Atan2(Vector3.Dot(p.Speed, right), Vector3.Dot(p.Speed, up));
             var (sin, cos) = MathF.SinCos(angle);
-            batch.Picture(Looks[p.Look], p.Place + shift, (right * cos - up * sin) * half, (right * sin + up * cos) * (half * Tall), color, Shine, Facing == Facing.Floor ? 0.05f : half + 0.3f);
+            batch.Picture(Looks[p.Look], p.Place + shift, (right * cos - up * sin) * half, (right * sin + up * cos) * (half * Tall),
+                color, Shine, Facing == Facing.Floor ? 0.05f : half + 0.3f);
         }
     }
 }

@@ -16,7 +16,8 @@ internal static class Gl {
 
     /// <summary>Whether OpenGL is a software rasterizer, by the name of its renderer.</summary>
     public static unsafe bool IsSoftware() {
-        if (!NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "libGL.so.1", out nint library) || !NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return false;
+        if (!NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "libGL.so.1", out nint library)) return false;
+        if (!NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return false;
         string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(RendererName)) ?? "";
         return Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"], name.Contains);
     }

@@ -25,7 +25,14 @@ internal sealed unsafe class MeshBuffer {
         var all = new Vertex[mesh.Positions.Length];
         for (int i = 0; i < all.Length; i++) {
             var n = mesh.Normals[i] * short.MaxValue;
-            all[i] = new Vertex { Position = mesh.Positions[i], NormalX = (short)n.X, NormalY = (short)n.Y, NormalZ = (short)n.Z, Color = mesh.Colors[i], Uv = mesh.Uvs?[i] ?? default };
+            all[i] = new Vertex {
+                Position = mesh.Positions[i],
+                NormalX = (short)n.X,
+                NormalY = (short)n.Y,
+                NormalZ = (short)n.Z,
+                Color = mesh.Colors[i],
+                Uv = mesh.Uvs?[i] ?? default,
+            };
         }
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);

@@ -13,7 +13,8 @@ internal sealed class Target {
         Rlgl.EnableFramebuffer(framebuffer);
         if (depth) {
             Texture = Rlgl.LoadTextureDepth(width, height, color);
-            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.Depth, color ? (FramebufferAttachTextureType)Gl.RenderBuffer : FramebufferAttachTextureType.Texture2D, 0);
+            var storage = color ? (FramebufferAttachTextureType)Gl.RenderBuffer : FramebufferAttachTextureType.Texture2D;
+            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.Depth, storage, 0);
         }
         if (color) {
             unsafe { Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }

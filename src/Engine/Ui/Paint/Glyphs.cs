@@ -91,7 +91,13 @@ internal static class Glyphs {
         using (var surface = SKSurface.Create(info, scratch.GetPixels(), width * 4)) {
             surface.Canvas.Clear(SKColors.Transparent);
             surface.Canvas.Translate(-left, -top);
-            using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = grow * 2 };
+            using var paint = new SKPaint {
+                Color = SKColors.White,
+                IsAntialias = true,
+                Style = SKPaintStyle.StrokeAndFill,
+                StrokeJoin = SKStrokeJoin.Round,
+                StrokeWidth = grow * 2,
+            };
             surface.Canvas.DrawPath(path, paint);
         }
         var region = Atlas.Add(width, height, (void*)scratch.GetPixels());

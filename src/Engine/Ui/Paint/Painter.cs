@@ -196,7 +196,8 @@ public sealed class Painter {
 
     internal void Texture(in AtlasRegion region, Vector2 min, Vector2 max, Color color) => Letter(region, min, max, color, color);
 
-    internal void Letter(in AtlasRegion region, Vector2 min, Vector2 max, Color top, Color bottom) => Whole(Sprite(region, min, max, Vector2.Zero, Vector2.One, top) with { Bottom = bottom });
+    internal void Letter(in AtlasRegion region, Vector2 min, Vector2 max, Color top, Color bottom) =>
+        Whole(Sprite(region, min, max, Vector2.Zero, Vector2.One, top) with { Bottom = bottom });
 
     public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color) {
         var brush = Box(Vector2.Zero, Vector2.One, 0, color, color, 0, 0) with { Shape = new(1e6f, 1e6f, 0, 0) };

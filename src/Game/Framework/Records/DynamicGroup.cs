@@ -22,7 +22,8 @@ public abstract class DynamicGroup {
 
     protected DynamicGroup(bool isSingle, Type record) {
         isSingleGroup = isSingle;
-        string name = record.GetCustomAttribute<SavedAsAttribute>(false)?.Name ?? throw new InvalidOperationException($"{record.Name} needs a name to be saved as");
+        string name = record.GetCustomAttribute<SavedAsAttribute>(false)?.Name
+            ?? throw new InvalidOperationException($"{record.Name} needs a name to be saved as");
         saveKeyWord = WordOf($"Lanternwood.{(isSingle ? "Single" : "Multi")}DynamicGroup.{name}");
     }
 

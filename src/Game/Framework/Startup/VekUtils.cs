@@ -94,6 +94,8 @@ public static partial class VekUtils {
     public static bool LoadAndGetIfHasGameDataSaveEnabled() => DataCoder.LoadValue<bool>(GameDataSaveKey);
     public static void SetGameDataSaveEnabled() => DataCoder.SaveValue(GameDataSaveKey, true);
 
+    /// <summary>The game has no editor mode.</summary>
+    public static bool IsRunInEditor() => false;
     public static bool IsDebugMode() => VekServerArgs.Preset_IsDebugMode();
 
     /// <summary>The digits of a version in one number: 1.0.5 is 105. It grows with the version as long as every part is one digit.</summary>

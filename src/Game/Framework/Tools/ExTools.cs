@@ -23,6 +23,12 @@ public static partial class ExTools {
 
     public static void QuickButtonAni() => ButtonAnimation(Pointer.Selected);
 
+    /// <summary>Switched off: buttons shrink by themselves when pressed.</summary>
+    public static void ButtonAnim(Button? button) { }
+
+    /// <summary>Switched off: trace lines are not written.</summary>
+    public static void Log(object? message) { }
+
     private static void Pulse(Node node, Vector3 scale, params ReadOnlySpan<float> sizes) {
         var pulse = GetSequence(node).Unscaled();
         foreach (float size in sizes) pulse.Append(Tween.Scale(node, scale * size, PulseStep));

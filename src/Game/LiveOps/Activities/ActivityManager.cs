@@ -83,7 +83,8 @@ public static class ActivityManager {
     private static bool Owns(Dictionary<PlayerRole, int> wanted, Func<PlayerRole, bool> has) => wanted.All(rule => rule.Value < 0 || rule.Value == (has(rule.Key) ? 1 : 0));
 
     /// <summary>An empty slot is below 0, and fits no bound.</summary>
-    private static bool Wears(List<Limits<int>> wanted, int[] worn) => wanted.Zip(worn).All(static slot => !slot.First.HasBound || (slot.Second >= 0 && slot.First.Allows(slot.Second)));
+    private static bool Wears(List<Limits<int>> wanted, int[] worn) =>
+        wanted.Zip(worn).All(static slot => !slot.First.HasBound || (slot.Second >= 0 && slot.First.Allows(slot.Second)));
 
     /// <summary>It holds a hero, or a hero's own prop, that the player has already.</summary>
     private static bool CloudDataHasError(ActivtyData pack) => pack.items.Exists(static item => item.itemname switch {

@@ -23,7 +23,13 @@ public static class GiftCodeManager {
     private static GiftCodeResult Deliver(string code, CorvaneTracker.ActiveCodeResult answer) {
         var gift = answer.jsonData;
         string name = gift["name"].AsString;
-        var result = new GiftCodeResult { resultCode = answer.resultCode, giftJsonData = gift, giftTextData = answer.message, giftName = name, onceOnly = gift["once-only"].AsBool };
+        var result = new GiftCodeResult {
+            resultCode = answer.resultCode,
+            giftJsonData = gift,
+            giftTextData = answer.message,
+            giftName = name,
+            onceOnly = gift["once-only"].AsBool,
+        };
         if (result.resultCode != CorvaneTracker.ActiveCodeResult.Redeemed) return result;
         bool isNewCode = hasDeliveredGiftCodes.AddAndSave(code);
         bool isNewName = name.Length == 0 || hasDeliveredGiftNames.AddAndSave(name);

@@ -56,7 +56,8 @@ partial class HotFix {
     public static void RequireCloudVersion(Action<HotVersion> onFinished) => RequireCloudVersions(versions => onFinished(versions?[0] ?? new()));
 
     /// <summary>Answers with none when it is cancelled.</summary>
-    public static void DownloadCloudFix(Action<HttpResponse?> onFinished, Action<DownloadProgress>? onDownloadProgress, HotVersion? downloadVersion = null, int timeout = NoTimeout) =>
+    public static void DownloadCloudFix(Action<HttpResponse?> onFinished, Action<DownloadProgress>? onDownloadProgress,
+        HotVersion? downloadVersion = null, int timeout = NoTimeout) =>
         GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd", timeout, onDownloadProgress, onFinished);
 
     public static void UnzipCloudFix(byte[] fileBytes, Action<bool> onFinished) => Unzip(fileBytes, CloudVersion, CloudUnzipPath, onFinished);

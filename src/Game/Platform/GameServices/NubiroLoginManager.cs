@@ -104,7 +104,8 @@ public static class NubiroLoginManager {
         var args = VekInitArgs.GetBase("NubiroGameID");
         var (address, gameId, gameKey) = args["IsTest"].AsBool
             ? (ServiceSettings.Get(Test, "URL"), ServiceSettings.Get(Test, "GameId"), ServiceSettings.Get(Test, "GameKey"))
-            : (ServiceSettings.Address("Account", args["URL"].AsString), ServiceSettings.Key("GameId", args["GameId"].AsString), ServiceSettings.Key("GameKey", args["GameKey"].AsString));
+            : (ServiceSettings.Address("Account", args["URL"].AsString),
+                ServiceSettings.Key("GameId", args["GameId"].AsString), ServiceSettings.Key("GameKey", args["GameKey"].AsString));
         return new Service(new HttpSender(address.TrimEnd('/')), gameId, gameKey, ServiceSettings.Key("CipherVector"));
     }
 

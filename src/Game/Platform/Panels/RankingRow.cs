@@ -9,7 +9,8 @@ public sealed partial record RankingRow(string Rank, string Name, string Score, 
     private const int MostRows = 100, LongestName = 16;
 
     public static List<RankingRow> Parse(string page) =>
-        [.. TableRow().Matches(page).Take(MostRows).Select(static row => new RankingRow(Cell(row, "rank"), Shorten(Cell(row, "name")), Cell(row, "score"), row.Groups["own"].Success))];
+        [.. TableRow().Matches(page).Take(MostRows)
+            .Select(static row => new RankingRow(Cell(row, "rank"), Shorten(Cell(row, "name")), Cell(row, "score"), row.Groups["own"].Success))];
 
     private static string Shorten(string name) =>
         new StringInfo(name) is { LengthInTextElements: > LongestName } letters ? letters.SubstringByTextElements(0, LongestName - 1) + "…" : name;

@@ -20,7 +20,7 @@ public sealed class MusicManager : Component {
         for (int i = 0; i < Voices; i++) audios[i] = Node.Add<SoundSource>();
         backMusicSource.Volume = StoredSettings.GetFloat(MusicVolumeKey, 1);
         ApplySoundVolume(StoredSettings.GetFloat(SoundVolumeKey, 1));
-        if (!VekChannelManager.IsPlayAdsMute() && !SDKManager.IsPlatformIOS(false)) return;
+        if (!VekChannelManager.IsPlayAdsMute() && !SDKManager.IsPlatformIOS(includeEditorIOS: false)) return;
         AdsManager.OnAdsStartedEvent += static _ => ApplyMusicVolume(0);
         AdsManager.OnAdsClosedEvent += static (_, _) => ApplyMusicVolume(StoredSettings.GetFloat(MusicVolumeKey, 1));
     }

@@ -27,8 +27,10 @@ public sealed class ParticleManager : Component {
         }
     }
 
-    public static Node? PlayParticle_Skill(Skill_Type skill) =>
-        instance?.skillPrefabs.GetValueOrDefault(skill) is { } name && GameManager.instance is { player: var hero } && hero.Alive() ? PlayParticleBySelf(name, hero.Node) : null;
+    public static Node? PlayParticle_Skill(Skill_Type skill) {
+        var hero = GameManager.instance?.player;
+        return hero.Alive() ? PlayParticleBySelf(instance?.skillPrefabs.GetValueOrDefault(skill), hero.Node) : null;
+    }
 
     public static void PlayParticle_EnemySelf(HitType type, Node target) {
         if (!instance.Alive()) return;
@@ -43,7 +45,7 @@ public sealed class ParticleManager : Component {
     public static Node? PlayParticle(string name, Vector3 position, Quaternion rotation) {
         if (ObjectPool.GetInstance().GetObj(name, position, rotation) is not { } effect) return null;
         ExTools.PlayParticles(effect);
-        ExTools.SetAutoRecycle(effect, true);
+        ExTools.SetAutoRecycle(effect, isRecycleToObjPool: true);
         return effect;
     }
 
@@ -58,9 +60,11 @@ public sealed class ParticleManager : Component {
             return kept;
         }
         var pool = ObjectPool.GetInstance();
-        if (pool.GetPrefab(name) is not { Tree: var tree } || pool.GetObj(name, tree.LocalPosition, tree.LocalRotation, parent) is not { } effect) return null;
+        var tree = pool.GetPrefab(name)?.Tree;
+        // Asked also without a template: the pool logs the unknown name.
+        if (pool.GetObj(name, tree?.LocalPosition ?? default, tree?.LocalRotation ?? Quaternion.Identity, parent) is not { } effect) return null;
         ExTools.PlayParticles(effect);
-        ExTools.SetAutoRecycle(effect, !parent.Alive());
+        ExTools.SetAutoRecycle(effect, isRecycleToObjPool: !parent.Alive());
         return effect;
     }
 

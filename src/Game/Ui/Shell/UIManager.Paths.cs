@@ -20,8 +20,10 @@ public sealed partial class UIManager {
     private void ReadPanelPaths() {
         const string file = "PanelConfig/UIPanelType";
         try {
-            foreach (var info in Records.FromText<UIPanelTypeJson>(Resources.Text(file, ".json") ?? "").infoList)
-                if (info.panelType is not { } type || !mPanelPathDictionary.TryAdd(type, info.path)) Log.Error($"{file}: '{info.panelTypeString}' is unknown or there twice");
+            foreach (var info in Records.FromText<UIPanelTypeJson>(Resources.Text(file, ".json") ?? "").infoList) {
+                bool isAdded = info.panelType is { } type && mPanelPathDictionary.TryAdd(type, info.path);
+                if (!isAdded) Log.Error($"{file}: '{info.panelTypeString}' is unknown or there twice");
+            }
         }
         catch (JsonException error) { Log.Error($"{file}: {error.Message}"); }
     }

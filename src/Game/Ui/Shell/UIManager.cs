@@ -148,7 +148,7 @@ public sealed partial class UIManager : Component {
 
     protected override void OnFrame() {
         if (!GameManager.instance.Alive() || !GameManager.instance.noSDK) return;
-        if (Input.WentDown(Key.C)) GameLoginManager.SyncSave((_, _) => ShowTip("上传成功"), false);
+        if (Input.WentDown(Key.C)) GameLoginManager.SyncSave((_, _) => ShowTip("上传成功"), isGuest: false);
         if (Input.WentDown(Key.R)) NubiroLoginManager.UploadScore(NubiroLoginManager.TestRanking, 1111, "", _ => ShowTip("成功"));
         if (Input.WentDown(Key.G))
             NubiroLoginManager.GetUserRank(NubiroLoginManager.TestRanking, rank => {

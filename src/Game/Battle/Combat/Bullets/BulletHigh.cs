@@ -109,6 +109,7 @@ public class BulletHigh : BulletBase {
     }
 
     public override void HitEvent(in Contact collision) {
+        this.SendEvent("RecyclePrankBullent", [Node.Id]);
         if (!isExplosion) {
             base.HitEvent(collision);
             return;
