@@ -19,10 +19,12 @@ public sealed class Rect {
 
     private Vector2 ParentSize => Node.Parent?.Rect?.Size ?? Vector2.Zero;
     private Vector2 ParentPivot => Node.Parent?.Rect?.Pivot ?? new Vector2(0.5f);
+    /// <summary>Anchors in one point need not ask all the parents for their sizes.</summary>
+    private Vector2 AnchorSpan => anchorMin == anchorMax ? Vector2.Zero : (anchorMax - anchorMin) * ParentSize;
 
     public Vector2 Size {
-        get => (anchorMax - anchorMin) * ParentSize + sizeDelta;
-        set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize;
+        get => AnchorSpan + sizeDelta;
+        set => SizeDelta = value - AnchorSpan;
     }
 
     /// <summary>Lower left corner from the lower anchor.</summary>

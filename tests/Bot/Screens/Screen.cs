@@ -101,17 +101,23 @@ public sealed class Screen(Action step) {
     }
 
     private static Node? Search(string path) {
-        IEnumerable<Node> candidates = ActiveTrees(Scenes.Roots);
+        List<ChildList> places = [Scenes.Roots];
         List<Node> found = [];
         foreach (string segment in path.Split('/')) {
             string[] parts = segment.TrimEnd(']').Split('[');
-            found = [.. candidates.Where(node => node.Name == parts[0]).Distinct()];
-            if (parts.Length > 1) found = [.. found.Skip(int.Parse(parts[1], CultureInfo.InvariantCulture)).Take(1)];
-            candidates = found.SelectMany(static node => ActiveTrees(node.Children));
+            found.Clear();
+            foreach (var place in places) CollectActive(place, parts[0], found);
+            if (parts.Length > 1) found = [.. found.Distinct().Skip(int.Parse(parts[1], CultureInfo.InvariantCulture)).Take(1)];
+            places = [.. found.Select(static node => node.Children)];
         }
         return found.FirstOrDefault();
     }
 
-    private static IEnumerable<Node> ActiveTrees(ChildList nodes) =>
-        Enumerable.Range(0, nodes.Count).Select(i => nodes[i]).Where(static node => node.ActiveInTree).SelectMany(static node => ActiveTrees(node.Children).Prepend(node));
+    private static void CollectActive(ChildList nodes, string name, List<Node> found) {
+        foreach (var node in nodes) {
+            if (!node.ActiveInTree) continue;
+            if (node.Name == name) found.Add(node);
+            CollectActive(node.Children, name, found);
+        }
+    }
 }
