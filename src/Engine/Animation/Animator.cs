@@ -50,10 +50,7 @@ public sealed class Animator : Component {
         if (Ready && Find(name, ParameterKind.Trigger) is >= 0 and var i) values[i] = 0;
     }
     public void SetBool(string name, bool value) => Set(name, ParameterKind.Bool, value ? 1 : 0);
-    public void SetInt(string name, int value) => Set(name, ParameterKind.Int, value);
     public void SetFloat(string name, float value) => Set(name, ParameterKind.Float, value);
-    public bool GetBool(string name) => Get(name) != 0;
-    public int GetInt(string name) => (int)Get(name);
     public float GetFloat(string name) => Get(name);
 
     private void Set(string name, ParameterKind kind, float value) {

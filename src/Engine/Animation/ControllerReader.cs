@@ -61,7 +61,6 @@ internal sealed class ControllerReader {
                     case "blend": blend ??= Number(Argument()); break;
                     case "trigger": Declare(Argument(), ParameterKind.Trigger, 0); break;
                     case "bool": Declare(Argument(), ParameterKind.Bool, words.Length > 2 && (bool)Fields.Parse(typeof(bool), words[2])! ? 1 : 0); break;
-                    case "int": Declare(Argument(), ParameterKind.Int, words.Length > 2 ? Number(words[2]) : 0); break;
                     case "float": Declare(Argument(), ParameterKind.Float, words.Length > 2 ? Number(words[2]) : 0); break;
                     default:
                         if (clip is null) throw new FormatException($"'{words[0]}' is no word for this place; a clip must come first");

@@ -1,3 +1,3 @@
 namespace Lanternwood.Engine;
 
-internal enum ParameterKind { Trigger, Bool, Int, Float }
+internal enum ParameterKind { Trigger, Bool, Float }

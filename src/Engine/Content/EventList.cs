@@ -17,9 +17,6 @@ public sealed class EventList {
     public void Remove(Delegate action) => calls.Remove(action);
     public void Clear() => calls.Clear();
 
-    /// <summary>Place of the first written entry that calls an operation, or -1.</summary>
-    public int IndexOf(string operation) => calls.FindIndex(c => c is EventEntry e && e.Operation == operation);
-
     public void Invoke(object? argument = null) {
         if (calls.Count == 0) return;
         if (calls.Count == 1) {
@@ -28,8 +25,6 @@ public sealed class EventList {
         }
         foreach (object call in calls.ToArray()) Call(call, argument);
     }
-
-    public void InvokeAt(int index, object? argument = null) => Call(calls[index], argument);
 
     /// <summary>Calls a written entry with the argument given, whatever it has of its own.</summary>
     public void Relay(EventEntry entry, object? argument) {

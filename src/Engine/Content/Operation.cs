@@ -14,7 +14,6 @@ public sealed class Operation {
     }
 
     public string Name => method.Name;
-    public Type Owner => method.DeclaringType!;
     public ParameterInfo[] Parameters { get; }
     public bool IsPattern => pattern is not null;
     public bool TakesText => Parameters is [var only] && only.ParameterType == typeof(string);

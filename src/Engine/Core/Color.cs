@@ -6,10 +6,6 @@ namespace Lanternwood.Engine;
 public readonly record struct Color(float R, float G, float B, float A = 1) {
     public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
-    /// <summary>Reads 0 to 1, or 0 to 255 if any component is above 1, as older tables write it.</summary>
-    public static Color Read(float r, float g, float b, float a = 1) =>
-        r > 1 || g > 1 || b > 1 || a > 1 ? new(r / 255, g / 255, b / 255, a > 1 ? a / 255 : a) : new(r, g, b, a);
-
     /// <summary>Eight bits each, red in the lowest byte.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
     private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);

@@ -39,12 +39,6 @@ public sealed class Rng(ulong seed) {
 
     public bool Chance(float chance) => Value() < chance;
 
-    public Vector2 InCircle() {
-        float angle = Range(0, MathF.Tau);
-        float radius = MathF.Sqrt(Value());
-        return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * radius;
-    }
-
     public void Shuffle<T>(IList<T> list) {
         for (int i = list.Count - 1; i > 0; i--) {
             int j = Through(0, i);

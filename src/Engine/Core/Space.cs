@@ -97,10 +97,6 @@ public static class Space {
     }
     public static Vector3 Flat(this Vector3 v, float y = 0) => new(v.X, y, v.Z);
 
-    /// <summary>Equal within the rounding error of 32-bit floats.</summary>
-    public static bool AboutEqual(float a, float b) =>
-        MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
-
     /// <summary>Nearest whole number, halves to the even one.</summary>
     public static int Round(float value) => (int)MathF.Round(value, MidpointRounding.ToEven);
 }

@@ -34,7 +34,6 @@ public static class Input {
         heldBefore[(int)key] = true;
         return true;
     }
-    public static bool WentUp(Key key) => !held[(int)key] && heldBefore[(int)key];
 
     public static void Tell(Vector2 position, bool touching) {
         reportedPosition = position;

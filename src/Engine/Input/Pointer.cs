@@ -15,8 +15,6 @@ public static class Pointer {
 
     /// <summary>The last widget that was pressed.</summary>
     public static Node? Selected { get; set; }
-    /// <summary>The topmost graphic under the pointer.</summary>
-    public static Node? Over => over.OrNone();
 
     internal static void Reset() {
         over = pressed = clicked = dragged = Selected = null;
@@ -41,7 +39,6 @@ public static class Pointer {
         current.Delta = Input.PointerPosition - current.Position;
         current.Position = Input.PointerPosition;
         var top = Canvas.Pick(current.Position);
-        current.Over = top?.Node;
         MoveOver(top?.Node);
         if (Input.Touching && !touching) Down();
         else if (touching && Input.Touching) Drag();

@@ -9,7 +9,5 @@ public sealed class PointerEvent {
     public Vector2 PressPosition { get; internal set; }
     /// <summary>The topmost graphic under the press.</summary>
     public Node? Pressed { get; internal set; }
-    /// <summary>The topmost graphic under the pointer now.</summary>
-    public Node? Over { get; internal set; }
     public bool Dragging { get; internal set; }
 }

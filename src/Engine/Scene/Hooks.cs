@@ -6,11 +6,10 @@ namespace Lanternwood.Engine;
 internal sealed class Hooks {
     private static readonly Dictionary<Type, Hooks> known = [];
 
-    public readonly bool Start, Step, Frame, Late, Contact, Trigger;
+    public readonly bool Step, Frame, Late, Contact, Trigger;
     public readonly int Order;
 
     private Hooks(Type type) {
-        Start = Has(type, nameof(Component.OnStart));
         Step = Has(type, nameof(Component.OnStep));
         Frame = Has(type, nameof(Component.OnFrame));
         Late = Has(type, nameof(Component.OnLate));

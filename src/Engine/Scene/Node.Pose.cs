@@ -131,8 +131,6 @@ public sealed partial class Node {
     public void LookAt(Vector3 point) => Forward = point - Position;
     /// <summary>Turns about the node's own axes.</summary>
     public void Turn(float pitch, float yaw, float roll) => LocalRotation *= Space.Turn(pitch, yaw, roll);
-    /// <summary>Turns about the world's axes.</summary>
-    public void TurnInWorld(float pitch, float yaw, float roll) => Rotation = Space.Turn(pitch, yaw, roll) * Rotation;
     public void Orbit(Vector3 point, Vector3 axis, float degrees) {
         var turn = Space.About(axis, degrees);
         Position = point + Vector3.Transform(Position - point, turn);
@@ -141,9 +139,6 @@ public sealed partial class Node {
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
     public Vector3 ToLocal(Vector3 worldPoint) => Vector3.Transform(worldPoint, WorldInverse);
-    /// <summary>A direction turned into the world, its length kept.</summary>
-    public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
-    public Vector3 DirectionToLocal(Vector3 worldDirection) => Vector3.Transform(worldDirection, Quaternion.Conjugate(Rotation));
 
     internal void MarkMoved() {
         Moves++;

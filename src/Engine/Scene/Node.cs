@@ -65,7 +65,6 @@ public sealed partial class Node : Thing {
     internal int HookedBelow { get; private set; }
 
     public string Path => Parent is null ? Name : Parent.Path + "/" + Name;
-    public Node Root => Parent is null ? this : Parent.Root;
 
     [Authored]
     public int SiblingIndex {

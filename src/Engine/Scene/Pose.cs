@@ -2,8 +2,6 @@ namespace Lanternwood.Engine;
 
 /// <summary>Position, rotation and size.</summary>
 public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector3 Scale) {
-    public static readonly Pose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
-
     public Matrix4x4 Matrix {
         get {
             var m = Matrix4x4.CreateFromQuaternion(Rotation);

@@ -9,11 +9,6 @@ public sealed class SceneLoad(string name) {
     public bool Allowed { get; set; }
     /// <summary>Additive: loaded beside the running scene, not in its place.</summary>
     internal bool Adds { get; init; }
-    public bool Done { get; internal set; }
-    private bool Ready => reading is null or { IsCompleted: true };
-
-    /// <summary>0 to 0.9 while held back, 1 when the scene is loaded.</summary>
-    public float Progress => Done ? 1 : Ready ? 0.9f : 0.3f;
 
     internal void WaitUntilRead() => reading?.Wait();
 

@@ -55,7 +55,6 @@ public static class Scenes {
         }
         if (!load.Adds) Leave(load.Name);
         Node.PlaceAll(template.MakeParts());
-        load.Done = true;
         Loaded.Raise(load.Name, load.Name);
     }
 

@@ -24,10 +24,7 @@ public readonly partial struct Tween {
     public static Tween Rotation(Node node, Quaternion to, float seconds) => Move(node, Property.Rotation, to.AsVector4(), seconds);
     /// <summary>Turns the shortest way, under the parent.</summary>
     public static Tween LocalRotation(Node node, Vector3 euler, float seconds) => Move(node, Property.LocalRotation, Space.Turn(euler).AsVector4(), seconds);
-    /// <summary>Turns through all the angles given: 720 is twice round.</summary>
-    public static Tween FullTurn(Node node, Vector3 euler, float seconds) => Move(node, Property.LocalEuler, new(euler, 0), seconds);
 
-    public static Tween Color(Component component, Color to, float seconds) => Field(component, "color", new Vector4(to.R, to.G, to.B, to.A), seconds);
     public static Tween Alpha(Component component, float to, float seconds) => Field(component, "alpha", new Vector4(to), seconds);
     /// <summary>Any field of a component that is a number.</summary>
     public static Tween Field(Component component, string name, float to, float seconds) => Field(component, name, new Vector4(to), seconds);
@@ -47,8 +44,6 @@ public readonly partial struct Tween {
         Shake(node, node.Rect is null ? Property.LocalPosition : Property.Anchored, seconds, strength, vibrato, randomness, fades, snaps);
     public static Tween ShakeRotation(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true) =>
         Shake(node, Property.LocalEuler, seconds, strength, vibrato, randomness, fades, snaps: false);
-    public static Tween ShakeScale(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true) =>
-        Shake(node, Property.Scale, seconds, strength, vibrato, randomness, fades, snaps: false);
 
     private static Tween Shake(Node node, Property property, float seconds, Vector3 strength, float vibrato, float randomness, bool fades, bool snaps) {
         var job = Pool<ShakeJob>.Take();

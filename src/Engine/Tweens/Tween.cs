@@ -52,10 +52,6 @@ public readonly partial struct Tween {
         if (Job is PropertyJob job) job.Relative = true;
         return this;
     }
-    public Tween Speed(float speed) {
-        Job?.Speed = speed;
-        return this;
-    }
 
     /// <summary>Before the first update.</summary>
     public Tween OnStart(Action action) {
@@ -69,11 +65,6 @@ public readonly partial struct Tween {
     /// <summary>At each update, with <see cref="Value"/>.</summary>
     public Tween OnUpdate(Action<float> action) {
         Job?.Moved += action;
-        return this;
-    }
-    /// <summary>Between two loops.</summary>
-    public Tween OnLoop(Action action) {
-        Job?.Looped += action;
         return this;
     }
     /// <summary>After the last update, not if it was killed.</summary>
@@ -90,8 +81,6 @@ public readonly partial struct Tween {
     public void Pause() => Job?.Paused = true;
     public void Resume() => Job?.Paused = false;
     public void Kill() => Job?.Kill();
-    /// <summary>Jumps to its end and completes.</summary>
-    public void Finish() => Job?.Finish();
 
     // Sequences.
 

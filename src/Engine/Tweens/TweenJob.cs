@@ -11,7 +11,7 @@ internal class TweenJob {
     public int Loops;
     public bool BackAndForth, Paused;
     public float Speed;
-    public Action? Started, Updated, Looped, Completed, Killed;
+    public Action? Started, Updated, Completed, Killed;
     public Action<float>? Moved;
 
     /// <summary>Incremented at each reuse, which invalidates old handles.</summary>
@@ -22,7 +22,6 @@ internal class TweenJob {
     public float Value { get; private set; }
 
     private double time;
-    private int loop;
     private bool begun, completed;
 
     public double Length => Delay + (Loops == Endless ? double.PositiveInfinity : Duration * Loops);
@@ -35,11 +34,10 @@ internal class TweenJob {
         Ease = Ease.Linear;
         Duration = Delay = time = 0;
         Loops = 1;
-        loop = 0;
         BackAndForth = Paused = Over = InSequence = begun = completed = false;
         Speed = 1;
         Value = 0;
-        Started = Updated = Looped = Completed = Killed = null;
+        Started = Updated = Completed = Killed = null;
         Moved = null;
     }
 
@@ -88,7 +86,6 @@ internal class TweenJob {
         if (Over) return;
         Call(Updated);
         if (!Over) Moved.Raise(Value, "tween");
-        for (; loop < now && !Over; loop++) Call(Looped);
         if (last && !Over) Complete();
     }
 
@@ -98,13 +95,6 @@ internal class TweenJob {
         Call(Completed);
         // Parts of a sequence can be shown again until the whole is over.
         if (!InSequence) Kill();
-    }
-
-    /// <summary>Shows the very end and completes.</summary>
-    public void Finish() {
-        if (Over || IsEndless) return;
-        time = Length;
-        MoveTo(time);
     }
 
     /// <summary>Ends without callbacks.</summary>

@@ -13,11 +13,6 @@ public sealed class Image : Graphic, ISized {
 
     private float amount = 1;
 
-    /// <summary>Gives the rectangle the picture's own size.</summary>
-    public void FitToPicture() {
-        if (Picture is not null && Node.Rect is { } rect) rect.Size = new(Picture.Width, Picture.Height);
-    }
-
     public Vector2 PreferredSize(float width) => Picture is null ? Vector2.Zero : new(Picture.Width, Picture.Height);
 
     protected internal override void Paint(Painter painter) {

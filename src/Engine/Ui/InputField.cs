@@ -21,7 +21,6 @@ public sealed class InputField : Control {
     public InputField() => PressScale = 1;
 
     [Authored] public string Value { get => value; set => Set(value, HasCreated); }
-    public bool Focused => focused;
 
     public void Set(string to, bool notify = true) {
         if (to.Length > MaxLength) to = to[..MaxLength];

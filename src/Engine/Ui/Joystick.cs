@@ -22,8 +22,6 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IDrag {
 
     /// <summary>Where it points, at most 1 long.</summary>
     public Vector2 Direction => !Active ? Vector2.Zero : touched ? deflection : Keys;
-    public float Horizontal => Direction.X;
-    public float Vertical => Direction.Y;
     public bool Held => Active && (touched || Keys != Vector2.Zero);
 
     internal static void Reset() {

@@ -5,8 +5,6 @@ public sealed class ToggleGroup : Component {
     /// <summary>The one that is on can be switched off.</summary>
     [Authored] public bool MayBeNone;
 
-    public Toggle? Current => Node.GetAllBelow<Toggle>().Find(t => t.On);
-
     internal void TurnOffOthers(Toggle but, bool notify) {
         foreach (var toggle in Node.GetAllBelow<Toggle>()) {
             if (toggle != but && toggle.On) toggle.Set(false, notify);

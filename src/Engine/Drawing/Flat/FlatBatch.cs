@@ -28,7 +28,6 @@ internal sealed unsafe class FlatBatch {
     public Vector3 Up { get; private set; }
     /// <summary>Filled by whoever draws a band next.</summary>
     public List<BandPoint> Band { get; } = [];
-    public int Quads => quads;
 
     public void Clear() => views.Clear();
     public void Add(FlatView view, Vector3 shift) => views.Add((view.Rank, 0, view, shift));

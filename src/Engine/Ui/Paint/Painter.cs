@@ -190,10 +190,6 @@ public sealed class Painter {
                     Whole(Sprite(region, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color));
     }
 
-    /// <summary>A rounded box with an even change of colour from top to bottom.</summary>
-    public void Box(Vector2 min, Vector2 max, float radius, Color top, Color? bottom = null, float ring = 0) =>
-        Whole(Box(min, max, radius, top, bottom ?? top, ring, 0));
-
     internal void Texture(in AtlasRegion region, Vector2 min, Vector2 max, Color color) => Letter(region, min, max, color, color);
 
     internal void Letter(in AtlasRegion region, Vector2 min, Vector2 max, Color top, Color bottom) =>
