@@ -32,7 +32,8 @@ public sealed class AnimController : Component {
     /// <summary>"attack_level": one more shot from so many levels of the skill on, so that one clip holds those of all levels.</summary>
     [Operation]
     public void AddShotPot(string args) {
-        if (args.Split('_') is not [var attack, var level] || !int.TryParse(attack, CultureInfo.InvariantCulture, out int i) || !int.TryParse(level, CultureInfo.InvariantCulture, out int least))
+        var culture = CultureInfo.InvariantCulture;
+        if (args.Split('_') is not [var attack, var level] || !int.TryParse(attack, culture, out int i) || !int.TryParse(level, culture, out int least))
             Log.Error($"{Node.Path}: AddShotPot takes an attack and a level, not '{args}'");
         else if (SkillManager.instance.continuousAtk >= least) player?.DoAttack(i);
     }

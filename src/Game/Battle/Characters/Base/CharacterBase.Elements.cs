@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-// Poison, fire, ice and thunder. They hurt by the room's strength, not by whoever brought them.
+// Poison, fire, ice and thunder. They hurt the hero by the room's strength, not by whoever brought them.
 partial class CharacterBase {
     private const float PoisonScale = 0.1f;
     private const float FireScale = 0.06f;
@@ -27,15 +27,16 @@ partial class CharacterBase {
     /// <summary>The elements of a shot.</summary>
     public void PropertyDamage(List<ElementAttribute> bulletAttributes) {
         if (!Node.ActiveInTree) return;
-        foreach (var element in bulletAttributes) {
-            PropertyDamage(element, element switch {
-                ElementAttribute.POISON => PoisonScale,
-                ElementAttribute.FIRE => FireScale,
-                ElementAttribute.ICE => IceScale,
-                _ => ThunderScale,
-            });
-        }
+        foreach (var element in bulletAttributes) PropertyDamage(element, UsualScale(element));
     }
+
+    /// <summary>The share of the attack value that one hit or tick of an element deals.</summary>
+    public static float UsualScale(ElementAttribute element) => element switch {
+        ElementAttribute.POISON => PoisonScale,
+        ElementAttribute.FIRE => FireScale,
+        ElementAttribute.ICE => IceScale,
+        _ => ThunderScale,
+    };
 
     public virtual void TakeFireDamage(float scale) => TakePropertyDamage(ElementAttribute.FIRE, scale * fire_defense);
     public virtual void TakePoisonDamage(float scale) => TakePropertyDamage(ElementAttribute.POISON, scale * posion_defense);

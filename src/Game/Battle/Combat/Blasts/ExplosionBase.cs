@@ -49,9 +49,7 @@ public class ExplosionBase : Component {
             finalDamageInfo = value;
             bool hurtsHero = value.source is null or CharacterEnemy;
             toTag = hurtsHero ? "Player" : "Enemy";
-            if (hurtsHero && elementAttribute != ElementAttribute.NULL) {
-                sAndT.damageScale = elementAttribute switch { ElementAttribute.POISON => 0.1f, ElementAttribute.FIRE => 0.06f, _ => 0.2f };
-            }
+            if (hurtsHero && elementAttribute != ElementAttribute.NULL) sAndT.damageScale = CharacterBase.UsualScale(elementAttribute);
             speedDownInfo = new() { source = value.source, from = Node };
             if (explosionBaseType == ExplosionBaseType.SpeedDown) speedDownInfo.speedDown = speedDown;
             if (elementAttribute == ElementAttribute.ICE) speedDownInfo.speedDownScale = speedDownScale;
@@ -100,7 +98,7 @@ public class ExplosionBase : Component {
 
     protected override void OnTriggerEnter(Collider other) {
         if (other.Node.Tag == toTag && other.Node.Get<CharacterBase>() is { } fighter) {
-            if (explosionBaseType == ExplosionBaseType.DeathIce) fighter.PropertyDamage(ElementAttribute.ICE, 0.2f);
+            if (explosionBaseType == ExplosionBaseType.DeathIce) fighter.PropertyDamage(ElementAttribute.ICE, CharacterBase.UsualScale(ElementAttribute.ICE));
             else if (explosionBaseType == ExplosionBaseType.Explosion) {
                 if (elementAttribute == ElementAttribute.NULL) fighter.TakeDamage(finalDamageInfo);
                 else if (elementAttribute == ElementAttribute.ICE) fighter.TakeIceDamage(sAndT.damageScale);
@@ -130,7 +128,7 @@ public class ExplosionBase : Component {
         foreach (var addition in additionsOnStay) {
             if (Time.Now - addition.lastAddTime <= addition.cd) continue;
             addition.lastAddTime = Time.Now;
-            fighter.AdditionTrigger(new(addition.type, addition.damageScaleAndDuration.damageScale, addition.damageScaleAndDuration.duration) { unitDuration = addition.unitDuration });
+            fighter.AdditionTrigger(new(addition.type) { damageScaleAndDuration = addition.damageScaleAndDuration, unitDuration = addition.unitDuration });
         }
     }
 

@@ -4,31 +4,51 @@ namespace Lanternwood.Game;
 
 // Skills that change what only one hero has.
 partial class SkillEffects {
+    // What each level adds.
+    private const int SwordWaves = 4, LongBladeReach = 2;
     private const float RemoteReach = 500;
+    private const float RedHoodChargeSeconds = 3;
     /// <summary>The attack factor of the first level of larger blasts.</summary>
     private const float WiderBlastFactor = 0.9f;
     private const int RetreatDefence = 100;
     private const float AgileSpeed = 3;
+    /// <summary>Seconds between two strikes of Bobby's element hammers.</summary>
+    private const float HammerInterval = 0.3f;
+
+    /// <summary>The patches that Little Red's lobs can leave, each with its two upgrades.</summary>
+    private static readonly (Skill_Type Skill, string Element, float Seconds, Skill_Type Stronger, Skill_Type Longer)[] patches = [
+        (ExplosionFire, "Fire", 1, AddExplosionFireDamage, AddExplosionFireDuration),
+        (ExplosionIce, "Ice", 1, AddExplosionIceDamage, AddExplosionIceDuration),
+        (ExplosionThunder, "Thunder", 2, AddExplosionThunderDamage, AddExplosionThunderDuration),
+        (ExplosionPoison, "Poison", 1, AddExplosionPoisonDamage, AddExplosionPoisonDuration),
+    ];
 
     private void ApplyAlice(SkillChange change, AliceKit alice) {
         switch (change.Skill) {
-            case JUMP_ATK_SWORDKEE: book.swordkeeNum += change.Sign * 4; break;
+            case JUMP_ATK_SWORDKEE: book.swordkeeNum += change.Sign * SwordWaves; break;
             case POISON_SWORD: Sword(change, "PoisonSword", ElementAttribute.POISON); break;
             case FIRE_SWORD: Sword(change, "FireSword", ElementAttribute.FIRE); break;
             case ICE_SWORD: Sword(change, "IceSword", ElementAttribute.ICE); break;
             case THUNDER_SWORD: Sword(change, "ThunderSword", ElementAttribute.THUNDER); break;
-            case ATK_RANGE_UP:
-                alice.AtkRangeUp(change.Sign * 2);
-                AttackFactor(change);
-                break;
+            case ATK_RANGE_UP: AtkRangeUp(change, alice); break;
             case FOCUS_ATK: book.focusAtk += change.Sign; break;
-            case ATK_360:
-                alice.ChangeAtkType(is360: book.IsHaveSkill(ATK_360));
-                AttackFactor(change);
-                break;
-            case SKILLFUL_JUMP: book.skillFulJumpDamage += (int)Remember(change, Space.Round(ShareOfBaseAttack(change))); break;
-            case SWORD_STRONG: book.swordStrongDamage += (int)Remember(change, Space.Round(ShareOfBaseAttack(change))); break;
+            case ATK_360: ATK360(change, alice); break;
+            case SKILLFUL_JUMP: SkillFulJump(change); break;
+            case SWORD_STRONG: SwordStrong(change); break;
         }
+    }
+
+    private void SkillFulJump(SkillChange change) => book.skillFulJumpDamage += (int)Remember(change, Space.Round(ShareOfBaseAttack(change)));
+    private void SwordStrong(SkillChange change) => book.swordStrongDamage += (int)Remember(change, Space.Round(ShareOfBaseAttack(change)));
+
+    private void AtkRangeUp(SkillChange change, AliceKit alice) {
+        alice.AtkRangeUp(change.Sign * LongBladeReach);
+        AttackFactor(change);
+    }
+
+    private void ATK360(SkillChange change, AliceKit alice) {
+        alice.ChangeAtkType(is360: book.IsHaveSkill(ATK_360));
+        AttackFactor(change);
     }
 
     private void Sword(SkillChange change, string name, ElementAttribute element) {
@@ -38,37 +58,18 @@ partial class SkillEffects {
 
     private void ApplyRedHood(SkillChange change, RedHoodKit redHood) {
         switch (change.Skill) {
-            case LRRH_CONTINUOUS_ATK:
-                hero.specialAttackClip = book.IsHaveSkill(change.Skill) ? 1 : 0;
-                hero.attackClips = [hero.specialAttackClip];
-                AttackFactor(change);
-                break;
-            case RemoteAttack:
-                hero.atkDis.baseValue += change.Sign * RemoteReach;
-                hero.atkDis.Reset();
-                redHood.remoteAtkTarget = book.IsHaveSkill(change.Skill);
-                AttackFactor(change);
-                break;
-            case ExplosionFire or AddExplosionFireDuration or AddExplosionFireDamage:
-                AddExplosion(redHood, "Fire", ExplosionFire, Total(AddExplosionFireDamage), 1 + Total(AddExplosionFireDuration));
-                break;
-            case ExplosionIce or AddExplosionIceDuration or AddExplosionIceDamage:
-                AddExplosion(redHood, "Ice", ExplosionIce, Total(AddExplosionIceDamage), 1 + Total(AddExplosionIceDuration));
-                break;
-            case ExplosionThunder or AddExplosionThunderDuration or AddExplosionThunderDamage:
-                AddExplosion(redHood, "Thunder", ExplosionThunder, Total(AddExplosionThunderDamage), 2 + Total(AddExplosionThunderDuration));
-                break;
-            case ExplosionPoison or AddExplosionPoisonDuration or AddExplosionPoisonDamage:
-                AddExplosion(redHood, "Poison", ExplosionPoison, Total(AddExplosionPoisonDamage), 1 + Total(AddExplosionPoisonDuration));
-                break;
+            case LRRH_CONTINUOUS_ATK: LRRH_ContinuousUp(change); break;
+            case Skill_Type.RemoteAttack: RemoteAttack(change, redHood); break;
+            case ExplosionFire or ExplosionIce or ExplosionThunder or ExplosionPoison: AddExplosion(change.Skill, redHood); break;
+            case >= AddExplosionFireDuration and <= AddExplosionPoisonDamage: ChangeExplosionDamageAndDuration(change.Skill, redHood); break;
             case RandomTargetShot: MoreShots(change, ref book.additionalAttackTarget); break;
             case SplitBullet: book.splitBulletDamageScale = Total(SplitBullet); break;
             case AddRangeAttak:
                 book.rangeAttackDamageScale += change.Basis;
                 AddOrRemove(change, hero.onFireAttack, StrikeAround);
                 break;
-            case AddExplosiveRange: AddExplosiveRangeLevel(change); break;
-            case AllTargetAttack or Stingy: SetChargeTime(book.IsHaveSkill(AllTargetAttack) || book.IsHaveSkill(Stingy), seconds: 3); break;
+            case Skill_Type.AddExplosiveRange: AddExplosiveRange(change); break;
+            case AllTargetAttack or Stingy: SetChargeTime(book.IsHaveSkill(AllTargetAttack) || book.IsHaveSkill(Stingy), RedHoodChargeSeconds); break;
             case JumpBackwards: AddOrRemove(change, hero.onFireAttack, redHood.JumpBackwards); break;
             case BeAtkMoveSpeedUp when change.IsAdd: hero.takeDamageSkill.Add(Flee); break;
             case BeAtkMoveSpeedUp: hero.takeDamageSkill.Remove(Flee); break;
@@ -79,15 +80,30 @@ partial class SkillEffects {
         }
     }
 
+    /// <summary>Her clip 1 throws twice.</summary>
+    private void LRRH_ContinuousUp(SkillChange change) {
+        hero.specialAttackClip = book.IsHaveSkill(change.Skill) ? 1 : 0;
+        hero.attackClips = [hero.specialAttackClip];
+        AttackFactor(change);
+    }
+
+    private void RemoteAttack(SkillChange change, RedHoodKit redHood) {
+        hero.atkDis.baseValue += change.Sign * RemoteReach;
+        hero.atkDis.Reset();
+        redHood.remoteAtkTarget = book.IsHaveSkill(change.Skill);
+        AttackFactor(change);
+    }
+
     private void StrikeAround() => hero.MeleeAttack("5.5_1");
     private void Flee() => hero.AdditionTrigger(new(AdditionType.SpeedUp, RunBook.Basis(BeAtkMoveSpeedUp), duration: 1));
 
     /// <summary>Sets the patch of an element that her lobs leave, with its upgrades; or takes it away if its skill is not owned.</summary>
-    private void AddExplosion(RedHoodKit redHood, string element, Skill_Type skill, float extraDamage, float duration) {
-        if (Templates.Load("Bullet/Player_Explosion" + element) is not { } patch) return;
+    private void AddExplosion(Skill_Type skill, RedHoodKit redHood) {
+        var kind = Array.Find(patches, kind => kind.Skill == skill);
+        if (Templates.Load("Bullet/Player_Explosion" + kind.Element) is not { } patch) return;
         if (book.IsHaveSkill(skill)) {
             if (!redHood.otherExplosion.ContainsKey(patch)) redHood.otherExplosionKey.Add(patch);
-            redHood.otherExplosion[patch] = new(RunBook.Basis(skill) + extraDamage, duration);
+            redHood.otherExplosion[patch] = new(RunBook.Basis(skill) + Total(kind.Stronger), kind.Seconds + Total(kind.Longer));
         }
         else {
             redHood.otherExplosion.Remove(patch);
@@ -96,7 +112,10 @@ partial class SkillEffects {
         redHood.UpdateMaterial();
     }
 
-    private void AddExplosiveRangeLevel(SkillChange change) {
+    private void ChangeExplosionDamageAndDuration(Skill_Type upgrade, RedHoodKit redHood) =>
+        AddExplosion(Array.Find(patches, kind => kind.Stronger == upgrade || kind.Longer == upgrade).Skill, redHood);
+
+    private void AddExplosiveRange(SkillChange change) {
         bool isFirstLevel = book.LevelOf(change.Skill) == (change.IsAdd ? 1 : 0);
         AttackFactor(change, isFirstLevel ? WiderBlastFactor : change.Row.basis);
         if (isFirstLevel) book.ChangeExplosion(change.IsAdd ? "Bullet/ExplosionRangePlus" : SkillManager.RedHoodExplosion);
@@ -111,10 +130,7 @@ partial class SkillEffects {
     private void ApplyElsa(SkillChange change, ElsaKit elsa) {
         if (CardSkill.Of(change.Skill) is { } card) AddFinalSkillLevel(elsa, card.Card);
         switch (change.Skill) {
-            case Elsa_PenetratWall:
-                hero.bulletLayer = book.IsHaveSkill(change.Skill) ? BattleLayers.BulletGhost_Player : BattleLayers.BulletPlayer;
-                AttackFactor(change);
-                break;
+            case Elsa_PenetratWall: PenetrateWall(change); break;
             case Elsa_MeleeAtk: book.rangeAttackDamageScale += change.Basis; break;
             case Humming:
                 hero.powerStorageTime -= change.Effect / 1000f;
@@ -135,6 +151,11 @@ partial class SkillEffects {
                 book.maxHpRate -= change.Basis;
                 break;
         }
+    }
+
+    private void PenetrateWall(SkillChange change) {
+        hero.bulletLayer = book.IsHaveSkill(change.Skill) ? BattleLayers.BulletGhost_Player : BattleLayers.BulletPlayer;
+        AttackFactor(change);
     }
 
     /// <summary>Brings a card to the highest of its levels that is owned; the screens list only that one.</summary>
@@ -173,7 +194,7 @@ partial class SkillEffects {
             case AtkDamageUp: hero.atkDamageMult += change.Basis; break;
             case Bobby_ELEMENT_POWER:
                 book.skillElementList = [];
-                book.skillElementCd = 0.3f;
+                book.skillElementCd = HammerInterval;
                 break;
             case ReduceRotateConsumption: bobby.rotateAttackExpendMult -= change.Basis; break;
             case ReduceRotateUnitTime: bobby.rotateAttackDamageUnit -= change.Basis; break;

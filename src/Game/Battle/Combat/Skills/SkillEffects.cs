@@ -9,6 +9,11 @@ namespace Lanternwood.Game;
 public sealed partial class SkillEffects(SkillManager book) {
     private const float MaxCritRate = 0.5f;
     private const float InvincibleSeconds = 2, LongestInvincibleGap = 10;
+    private const float EnergyChargeSeconds = 2;
+    // What each level adds.
+    private const int DeathLightBeams = 8, WallBounces = 2, EnemyChains = 4, ShockPush = 3;
+    /// <summary>Seconds that heavy knives add to the attack interval.</summary>
+    private const float ShockDelay = 0.1f;
 
     /// <summary>What each level gave, where that depended on the moment.</summary>
     private readonly Dictionary<Skill_Type, Stack<float>> given = [];
@@ -30,22 +35,22 @@ public sealed partial class SkillEffects(SkillManager book) {
 
     private void ApplyCommon(SkillChange change) {
         switch (change.Skill) {
-            case HP_UP or HP_UP_SMALL: book.maxHpRate += change.Basis; break;
-            case ATTACK_POWER_UP or ATTACK_POWER_UP_SMALL: book.damage += (int)Remember(change, (int)ShareOfBaseAttack(change)); break;
-            case CRIT or CRIT_SMALL: book.critRate = MathF.Min(Total(CRIT) + Total(CRIT_SMALL), MaxCritRate); break;
-            case CRIT_STRONG: book.critMult += change.Basis; break;
-            case GOOD_HEART or GOOD_HEART_SMALL: hero.goodHeartReplyHp += change.Basis; break;
-            case SMART: book.epUpRate += change.Basis; break;
-            case ATTACK_SPEED_UP or ATTACK_SPEED_UP_SMALL: book.atkCd += change.Effect / 1000f; break;
+            case HP_UP or HP_UP_SMALL: HpUp(change); break;
+            case ATTACK_POWER_UP or ATTACK_POWER_UP_SMALL: AttackPowerUp(change); break;
+            case CRIT or CRIT_SMALL: Crit(); break;
+            case CRIT_STRONG: CritStrong(change); break;
+            case GOOD_HEART or GOOD_HEART_SMALL: GoodHeart(change); break;
+            case SMART: Smart(change); break;
+            case ATTACK_SPEED_UP or ATTACK_SPEED_UP_SMALL: AttackSpeedUp(change); break;
             case INVINCIBLE: Invincible(change); break;
-            case HEADSHOT or HEADSHOT_SMALL: book.headShotRate += change.Basis; break;
-            case DEATH_LIGHT: book.deathLightNum += change.Sign * 8; break;
+            case HEADSHOT or HEADSHOT_SMALL: HeadShot(change); break;
+            case DEATH_LIGHT: DeathLight(change); break;
             case POISON_BALL: Orbit(change, "PoisonBall", ElementAttribute.POISON, OrbitHolder.Balls); break;
             case FIRE_BALL: Orbit(change, "FireBall", ElementAttribute.FIRE, OrbitHolder.Balls); break;
             case ICE_BALL: Orbit(change, "IceBall", ElementAttribute.ICE, OrbitHolder.Balls); break;
             case THUNDER_BALL: Orbit(change, "ThunderBall", ElementAttribute.THUNDER, OrbitHolder.Balls); break;
-            case MONEY_REWARD: book.moneyReward += change.Basis; break;
-            case LOOK_DIAMOND: hero.lookDiamondRote += change.Basis; break;
+            case MONEY_REWARD: MoneyReward(change); break;
+            case LOOK_DIAMOND: LookDiamond(change); break;
             case COLLISION_DAMAGE_LESS: book.collisionDamageLess += change.Effect; break;
             case BULLET_DAMAGE_LESS: book.bulletDamageLess += change.Effect; break;
             case DAMAGE_LESS: book.def += change.Effect; break;
@@ -56,32 +61,60 @@ public sealed partial class SkillEffects(SkillManager book) {
             case REPLY_HP: ReplyHp(change); break;
             case TENACITY or TENACITY_SMALL: book.tenacity += change.Basis; break;
             case SHIELD or Bobby_Shield: Shield(change); break;
-            case THORNS: book.thorns += change.Basis; break;
-            case DODGE: book.dodge += change.Basis; break;
-            case AGITITY or LITHE_STEP: book.playerMoveSpeed += change.Sign * RunBook.Effect(AGITITY); break;
+            case THORNS: Thorns(change); break;
+            case DODGE: Dodge(change); break;
+            case AGITITY or LITHE_STEP: Agitity(change); break;
         }
     }
+
+    private void HpUp(SkillChange change) => book.maxHpRate += change.Basis;
+    private void AttackPowerUp(SkillChange change) => book.damage += (int)Remember(change, (int)ShareOfBaseAttack(change));
+    private void AttackSpeedUp(SkillChange change) => book.atkCd += change.Effect / 1000f;
+    private void Crit() => book.critRate = MathF.Min(Total(CRIT) + Total(CRIT_SMALL), MaxCritRate);
+    private void CritStrong(SkillChange change) => book.critMult += change.Basis;
+    private void HeadShot(SkillChange change) => book.headShotRate += change.Basis;
+    private void DeathLight(SkillChange change) => book.deathLightNum += change.Sign * DeathLightBeams;
+    private void GoodHeart(SkillChange change) => hero.goodHeartReplyHp += change.Basis;
+    private void Thorns(SkillChange change) => book.thorns += change.Basis;
+    private void Dodge(SkillChange change) => book.dodge += change.Basis;
+    private void Agitity(SkillChange change) => book.playerMoveSpeed += change.Sign * RunBook.Effect(AGITITY);
+    private void Smart(SkillChange change) => book.epUpRate += change.Basis;
+    private void MoneyReward(SkillChange change) => book.moneyReward += change.Basis;
+    private void LookDiamond(SkillChange change) => hero.lookDiamondRote += change.Basis;
 
     /// <summary>Straight shots: Alibaba's skills, and those of Elsa that do the same.</summary>
     private void ApplyShots(SkillChange change) {
         switch (change.Skill) {
-            case CATAPULT_WALL: book.maxCatapultWall += change.Sign * 2; break;
-            case CATAPULT_ENEMY: book.maxCatapultEnemy += change.Sign * 4; break;
-            case PENETRAT or Elsa_Penetrat: hero.penetratScale = book.IsHaveSkill(change.Skill) ? change.Row.basis : 0; break;
-            case CONTINUOUS_ATK or Elsa_CONTINUOUS_ATK: MoreShots(change, ref book.continuousAtk); break;
-            case FRONT_ATK_UP: MoreShots(change, ref book.frontAtk); break;
-            case BEHIND_ATK_UP: MoreShots(change, ref book.behindAtk); break;
-            case SLOPE_ATK_UP: MoreShots(change, ref book.slopeAtk); break;
-            case SIDE_ATK_UP: MoreShots(change, ref book.sideAtk); break;
-            case POISON_ARROW or Elsa_POISON_ARROW: AddOrRemove(change, hero.bulletAttribute, ElementAttribute.POISON); break;
-            case FIRE_ARROW or Elsa_FIRE_ARROW: AddOrRemove(change, hero.bulletAttribute, ElementAttribute.FIRE); break;
-            case ICE_ARROW or Elsa_ICE_ARROW: AddOrRemove(change, hero.bulletAttribute, ElementAttribute.ICE); break;
-            case THUNDER_ARROW or Elsa_THUNDER_ARROW: AddOrRemove(change, hero.bulletAttribute, ElementAttribute.THUNDER); break;
-            case ENERGY_SHOOT: SetChargeTime(book.IsHaveSkill(ENERGY_SHOOT), seconds: 2); break;
-            case SHOOT_STRONG: book.finaldamageRote += change.Basis; break;
+            case CATAPULT_WALL: book.maxCatapultWall += change.Sign * WallBounces; break;
+            case CATAPULT_ENEMY: book.maxCatapultEnemy += change.Sign * EnemyChains; break;
+            case PENETRAT or Elsa_Penetrat: Penetrate(change); break;
+            case CONTINUOUS_ATK or Elsa_CONTINUOUS_ATK: ContinuousUp(change); break;
+            case FRONT_ATK_UP: FrontAtkUp(change); break;
+            case BEHIND_ATK_UP: BehindAtkUp(change); break;
+            case SLOPE_ATK_UP: SlopeAtkUp(change); break;
+            case SIDE_ATK_UP: SideAtkUp(change); break;
+            case POISON_ARROW or Elsa_POISON_ARROW: PoisonArrow(change); break;
+            case FIRE_ARROW or Elsa_FIRE_ARROW: FireArrow(change); break;
+            case ICE_ARROW or Elsa_ICE_ARROW: IceArrow(change); break;
+            case THUNDER_ARROW or Elsa_THUNDER_ARROW: ThunderArrow(change); break;
+            case ENERGY_SHOOT: EnergyShoot(change); break;
+            case SHOOT_STRONG: ShootStrong(change); break;
             case SHOCK_SHOOT: ShockShoot(change); break;
         }
     }
+
+    private void Penetrate(SkillChange change) => hero.penetratScale = book.IsHaveSkill(change.Skill) ? change.Row.basis : 0;
+    private void ContinuousUp(SkillChange change) => MoreShots(change, ref book.continuousAtk);
+    private void FrontAtkUp(SkillChange change) => MoreShots(change, ref book.frontAtk);
+    private void BehindAtkUp(SkillChange change) => MoreShots(change, ref book.behindAtk);
+    private void SlopeAtkUp(SkillChange change) => MoreShots(change, ref book.slopeAtk);
+    private void SideAtkUp(SkillChange change) => MoreShots(change, ref book.sideAtk);
+    private void PoisonArrow(SkillChange change) => AddOrRemove(change, hero.bulletAttribute, ElementAttribute.POISON);
+    private void FireArrow(SkillChange change) => AddOrRemove(change, hero.bulletAttribute, ElementAttribute.FIRE);
+    private void IceArrow(SkillChange change) => AddOrRemove(change, hero.bulletAttribute, ElementAttribute.ICE);
+    private void ThunderArrow(SkillChange change) => AddOrRemove(change, hero.bulletAttribute, ElementAttribute.THUNDER);
+    private void EnergyShoot(SkillChange change) => SetChargeTime(book.IsHaveSkill(change.Skill), EnergyChargeSeconds);
+    private void ShootStrong(SkillChange change) => book.finaldamageRote += change.Basis;
 
     private void ApplyTemporary(SkillChange change) {
         float rolled = change.Amount is int whole ? whole : change.Amount as float? ?? 0;
@@ -164,8 +197,8 @@ public sealed partial class SkillEffects(SkillManager book) {
     }
 
     private void ShockShoot(SkillChange change) {
-        book.beatBackRota += change.Sign * 3;
-        book.atkCd -= change.Sign * 0.1f;
+        book.beatBackRota += change.Sign * ShockPush;
+        book.atkCd -= change.Sign * ShockDelay;
         hero.maxAtkCd = book.IsHaveSkill(SHOCK_SHOOT) ? change.Row.basis : hero.roleDataInfo.atkSpeedLimit;
     }
 
