@@ -27,6 +27,13 @@ public sealed class ElsaTests() : KitArena<ElsaKit>("Elsa") {
         Assert.False(bar.Node.Active || player.IsCharged);
     }
 
+    [Fact]
+    public void The_clip_of_every_card_can_release_it_twice() =>
+        Assert.All(Enum.GetValues<FSMCardsStatus>(), card => {
+            var events = player.anim!.EventsOf(CharacterPlayer.AttackClipName(player.skillClipsDic[new CardSkill(card, 1).Skill]));
+            Assert.Contains(events, static e => e.Operation == nameof(AnimController.AddReleasePot));
+        });
+
     // What is in the air 0.2 s after the release.
     [Theory]
     [InlineData(FSMCardsStatus.Fire, 1, 1)]
