@@ -149,6 +149,27 @@ public sealed class SkillRuleTests : SkillWorld {
         }
     }
 
+    [Theory]
+    [InlineData(0.3f, 诅咒手套, 蓝天仙子的祝福, 毒苹果, 勇气)]
+    [InlineData(0.2f, 倒霉蛋, 诅咒手套, 勇气, 倒霉蛋)]
+    public void A_continued_run_keeps_what_the_glove_made_of_refused_and_repeated_curses(float bonus, params Prop_Item[] props) {
+        Begin();
+        foreach (var prop in props) Take(prop);
+        Assert.Equal(Hero.roleDataInfo.crit + bonus, Hero.critRate.finalValue, 1e-5f);
+        Continue();
+        Assert.Equal(Hero.roleDataInfo.crit + bonus, Hero.critRate.finalValue, 1e-5f);
+    }
+
+    [Fact]
+    public void Continuing_a_run_does_not_bring_back_a_spent_rescue() {
+        Begin();
+        Take(HP_UP);
+        Take(新鲜的苹果);
+        Hero.UpdateAgainstDeath(false);
+        Continue();
+        Assert.Equal((false, 0), (Hero.againstDeath, BattleDataManager.instance.AgainstDeath.Value));
+    }
+
     [Fact]
     public void Buffs_wear_off_by_rooms_and_take_back_just_what_they_gave() {
         Begin();

@@ -61,6 +61,12 @@ public sealed partial class PropManager : Component {
         Hero.UpdateCritRate();
     }
 
+    public void RestoreCritRates(float ofAllProps, float ofCurses) {
+        critRate = ofAllProps;
+        curseCritRate = ofCurses;
+        Hero.UpdateCritRate();
+    }
+
     private void Gain(PropInfo row, int mustNum, bool isRestore) {
         bool isNew = !IsHaveProp(row.type);
         int usual = row.property == Prop_Type.BUFF ? row.round : 1;

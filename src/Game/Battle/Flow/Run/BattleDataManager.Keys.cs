@@ -25,6 +25,8 @@ partial class BattleDataManager {
     public readonly RunValue<int> AgainstDeath = new("AgainstDeath");
     /// <summary>Revives left.</summary>
     public readonly RunValue<int> ResurgenceNum = new("ResurgenceNum");
+    /// <summary>The crit rate of all props, and what the cursed glove has gathered.</summary>
+    public readonly RunValue<float> PropCritRate = new("PropCritRate"), CurseCritRate = new("CurseCritRate");
 
     public readonly RunValue<int> KillNum = new("KillNum");
     public readonly RunValue<int> KillBossNum = new("KillBossNum");

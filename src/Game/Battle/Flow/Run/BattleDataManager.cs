@@ -63,6 +63,8 @@ public sealed partial class BattleDataManager : Component {
         Write(dataSkill, SkillManager.instance.skill_TypesList);
         Write(skillTypeDataDic, SkillManager.instance.skillTypeDataDic);
         Write(dataProp, PropManager.instance.propList);
+        CurseCritRate.Value = PropManager.instance.curseCritRate;
+        PropCritRate.Value = PropManager.instance.critRate;
         Write(usedLevelID, level.usedLevelID.SkipLast(isOpen ? 1 : 2).ToList());
         bool meetsBossAgain = level.Level % 10 == 0 || (level.Level % 10 == 1 && !isOpen);
         Write(bossModeID, level.bossModeID.SkipLast(meetsBossAgain ? 1 : 0).ToList());
@@ -77,8 +79,9 @@ public sealed partial class BattleDataManager : Component {
 
     /// <summary>Restores the hero and the run from the save.</summary>
     public void Load() {
-        // Skills and props change the health when they come back, and save it.
+        // Skills and props heal the hero when they come back, which overwrites these two.
         int currentHp = Math.Max(CurrentHp.Value, 1);
+        bool againstDeath = AgainstDeath.Value == 1;
         dataSkill.Load();
         skillTypeDataDic.Load();
         dataProp.Load();
@@ -93,6 +96,7 @@ public sealed partial class BattleDataManager : Component {
         LoadProps();
         hero.currentHp = currentHp;
         CurrentHp.Value = currentHp;
+        hero.UpdateAgainstDeath(againstDeath);
         EventManager.maxHp = Math.Clamp(EventMaxHp.Value, 1 - hero.baseMaxHp, 0);
         hero.hpController?.UpdateHealthBar(currentHp, 0, hero.maxHp);
         hero.UpdateMaxHp();
@@ -121,7 +125,6 @@ public sealed partial class BattleDataManager : Component {
         hero.killBossNum = KillBossNum.Value;
         hero.killNum = KillNum.Value;
         hero.gameTime = Math.Clamp(PlayGameTime.Value, 0, int.MaxValue);
-        hero.againstDeath = AgainstDeath.Value == 1;
         GameManager.instance.remainingNum = ResurgenceNum.Value;
         MainGamePanel.instance?.UpateEpLevel();
         hero.lastLevel = LastLevel.Value;
@@ -147,6 +150,8 @@ public sealed partial class BattleDataManager : Component {
                 for (int i = 0; i < Math.Min(count, MostOfOneProp); i++) PropManager.instance.AddProp(prop, isSave: false, isAdd: true);
             }
         }
+        // The counts tell neither of refused curses nor when a curse came again, and the cursed glove acts on both.
+        if (CurseCritRate.Value > 0) PropManager.instance.RestoreCritRates(PropCritRate.Value, CurseCritRate.Value);
     }
 
     /// <summary>A clean record for a new run.</summary>
@@ -162,6 +167,7 @@ public sealed partial class BattleDataManager : Component {
         RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp];
         foreach (var counter in counters) counter.Value = 0;
         OpenEvent.Value = 0;
+        CurseCritRate.Value = 0;
         CurrentLv.Value = 1;
         Level.Value = -1;
         ResurgenceNum.Value = 1;

@@ -80,7 +80,8 @@ partial class GameManager {
         record.isContinueGameRecord = false;
         if (!continues) StartNewRun();
         else if (!TryContinue()) {
-            // Reload the scene: the hero may hold half of the damaged run.
+            // Reload the scene: the hero may hold half of the damaged run. The next hero reads the skills and props when he is made.
+            record.ResetData();
             record.isContinueGame = false;
             ExTools.LoadScene("SampleScene");
             return;
