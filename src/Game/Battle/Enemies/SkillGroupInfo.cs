@@ -6,4 +6,7 @@ public sealed class SkillGroupInfo {
     public float minDistance, maxDistance;
     /// <summary>Steps by seconds after the start.</summary>
     public DicPlus<float, List<SkillInfo>> skillTimeLine = new();
+
+    /// <summary>The copy shares the steps.</summary>
+    public SkillGroupInfo Clone() => (SkillGroupInfo)MemberwiseClone();
 }

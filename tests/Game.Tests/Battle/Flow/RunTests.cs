@@ -59,6 +59,30 @@ public sealed class RunTests : RunWorld {
     }
 
     [Fact]
+    public void A_continued_run_offers_the_skill_that_was_not_chosen() {
+        Enter();
+        Hero.PlayerEpUp(Hero.levelEp, 1);
+        screen.Until<ChooseSkillPanel>();
+        Restart();
+        Enter(goesOn: true);
+        screen.Until<ChooseSkillPanel>();
+        journey.Play(1);
+        Assert.Equal((2, 2, 2), (Hero.currentLevel, Hero.lastLevel, Record.LastLevel.Value));
+    }
+
+    [Fact]
+    public void A_continued_run_steals_life_by_the_health_that_was_left() {
+        Enter();
+        SkillManager.instance.AddSkill(Skill_Type.SUCK_BLOOD, isAdd: true, isSave: true);
+        Hero.currentHp = Hero.maxHp / 3;
+        Hero.ReplyHp(1, isAttackHp: false);
+        float before = Hero.suckBlood;
+        Restart();
+        Enter(goesOn: true);
+        Assert.Equal(before, Hero.suckBlood);
+    }
+
+    [Fact]
     public void Who_gives_up_is_not_asked_to_go_on() {
         journey.Play(3);
         screen.Tap("MainGamePanel/pause");

@@ -7,7 +7,7 @@ public sealed class RewardItem : Component {
     private const float Rest = 1;
     private const string PictureChild = "picture", KindChild = "类型";
 
-    private static readonly Color[] qualityColors = [new(0.667f, 0.671f, 0.671f), new(0.443f, 0.957f, 0.518f), new(0.451f, 0.941f, 0.961f), new(0.922f, 0.294f, 0.769f), new(1, 0.89f, 0.204f)];
+    private static readonly Color[] qualityColors = [Color.Parse("#AAABAB"), Color.Parse("#71F484"), Color.Parse("#73F0F5"), Color.Parse("#EB4BC4"), Color.Parse("#FFE334")];
 
     /// <summary>Degrees a second.</summary>
     [Authored] public float rotateSpeed = 50;

@@ -20,7 +20,7 @@ internal static class RunRecords {
         }
         string stage = $"{Run.chapter}-{Run.Level}";
         object? room = GameManager.instance.curLevelFloor?.data.id;
-        if (mode != SchemaType.HellSchema) EventTracker.TrackStageFailed(mode == SchemaType.HeroSchema ? "E-" + stage : stage, "");
+        if (mode != SchemaType.HellSchema) EventTracker.TrackStageFailed(Run.StageName, "");
         if (Profile.isNewPlayer) EventTracker.TrackEvent("FirstDie", $"{stage}|{Profile.PlayerChooseRole.Value}|{room}|Revive:{(GameManager.instance.remainingNum == 0 ? 1 : 0)}");
         EventTracker.TrackEvent("playTimes", $"{(int)mode}|{Run.chapter}-{Run.Level - 1}|{room}|{Profile.GameNumber.Value}");
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternwood.Game;
 
 // What the run has brought: a banner for each new skill, icons for what goes on working.
@@ -49,7 +47,7 @@ partial class MainGamePanel {
 
     /// <summary>The curses of the run's enemies.</summary>
     public void ShowBuff() => ShowEndelssDemonBuff(LevelManager.instance.enemyBuffsList
-        .ConvertAll(static curse => Pictures.Load("UIIcon/monsterBuff/buff_" + ((int)curse - 100).ToString(CultureInfo.InvariantCulture))));
+        .ConvertAll(static curse => Pictures.Load("UIIcon/monsterBuff/buff_" + Text((int)curse - 100))));
 
     public void ShowEndelssDemonBuff(List<Picture?> showImage) {
         var pool = ObjectPool.GetInstance();

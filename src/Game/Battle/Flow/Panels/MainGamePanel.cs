@@ -53,7 +53,9 @@ public sealed partial class MainGamePanel : BasePanel {
     private void Throb() {
         const float Beats = 6, Swell = 0.22f, Calm = 8;
         if (coinImg is not { Node: var coin }) return;
-        float size = currentCoinNum < Hero.currentCoin ? 1 + Swell * MathF.Abs(MathF.Sin(Time.Now * Beats * MathF.PI)) : MathF.Max(1, coin.LocalScale.X - Swell * Calm * Time.Delta);
+        float size = currentCoinNum < Hero.currentCoin
+            ? 1 + Swell * MathF.Abs(MathF.Sin(Time.Now * Beats * MathF.PI))
+            : MathF.Max(1, coin.LocalScale.X - Swell * Calm * Time.Delta);
         if (size != coin.LocalScale.X) coin.LocalScale = new(size);
     }
 

@@ -34,7 +34,11 @@ public sealed class SkillPropShowItem : Component {
         });
     }
 
-    private bool IsMine(GameEvent e) => Node.ActiveInTree && (type == Kind.Skill ? e.Args?[0] is Skill_Type skill && skill == skill_type : e.Args?[0] is Prop_Item prop && prop == prop_type);
+    private bool IsMine(GameEvent e) => Node.ActiveInTree && e.Args?[0] switch {
+        Skill_Type skill => type == Kind.Skill && skill == skill_type,
+        Prop_Item prop => type == Kind.Prop && prop == prop_type,
+        _ => false,
+    };
 
     public void UseAni() {
         Tweens.Kill(Node);

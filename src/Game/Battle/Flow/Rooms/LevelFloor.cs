@@ -135,15 +135,14 @@ public sealed partial class LevelFloor : Component {
     private static void RecordPassed() {
         var run = LevelManager.instance;
         if (GameManager.instance.player.Alive()) GameManager.instance.player.Node.Get<Body>()?.Stop();
-        string stage = $"{run.chapter}-{run.Level}";
-        if (run.curSchemaType == SchemaType.NormalSchema) EventTracker.TrackStageSuccess(stage);
-        else if (run.curSchemaType == SchemaType.HeroSchema) EventTracker.TrackStageSuccess("E-" + stage);
-        if (run.curSchemaType != SchemaType.EndlessSchema) EventTracker.TrackEvent("action", $"{stage}|{UserDataManager.instance.GameNumber.Value}");
+        if (run.curSchemaType is SchemaType.NormalSchema or SchemaType.HeroSchema) EventTracker.TrackStageSuccess(run.StageName);
+        if (run.curSchemaType != SchemaType.EndlessSchema) EventTracker.TrackEvent("action", $"{run.chapter}-{run.Level}|{UserDataManager.instance.GameNumber.Value}");
         if (run.Level % 10 == 4) AdsManager.LoadAdsScene("Event Fairy");
-        run.levelPass = 1;
-        BattleDataManager.instance.LevelPass.Value = 1;
-        BattleDataManager.instance.Save();
+        run.SaveAsPassed();
     }
+
+    /// <summary>Does nothing: boxes come with the room's map.</summary>
+    public void CreateBox() { }
 
     /// <summary>A strong hero walks through a box.</summary>
     public void BreakBox(Node box) {

@@ -114,7 +114,8 @@ internal sealed class RoomMap {
         const float UnitsPerTile = 64;
         if (lessons.Count == 0) return null;
         return new("Use", new XAttribute("name", "新手引导"), new XAttribute("template", "LevelMap/Lessons"), lessons.Select(lesson =>
-            new XElement("Use", new XAttribute("name", lesson.Id), new XAttribute("template", "LevelMap/Lesson"), new XAttribute("y", (rows.Count - lesson.Row - 0.5f) * UnitsPerTile))));
+            new XElement("Use", new XAttribute("name", lesson.Id), new XAttribute("template", "LevelMap/Lesson"),
+                new XAttribute("y", (rows.Count - lesson.Row - 0.5f) * UnitsPerTile))));
     }
 
     private bool IsPaved(int row, int column) => row >= 0 && row < rows.Count && signs[rows[row][column]] is { Kind: RoomSigns.Kind.Paving };

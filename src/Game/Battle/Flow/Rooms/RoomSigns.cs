@@ -46,7 +46,8 @@ internal sealed class RoomSigns {
                 if (words[i] == "still") turns = 0;
                 else if (words[i] == "square") turns = 90;
                 else if (words[i] == "-") looks.Add("");
-                else if (words[i] == "size" && i + 2 < words.Length) sizes = new(float.Parse(words[++i], CultureInfo.InvariantCulture), float.Parse(words[++i], CultureInfo.InvariantCulture));
+                else if (words[i] == "size" && i + 2 < words.Length)
+                    sizes = new(float.Parse(words[++i], CultureInfo.InvariantCulture), float.Parse(words[++i], CultureInfo.InvariantCulture));
                 else looks.Add(Look(words[i], chapter, kind));
             }
             read.signs[words[0][0]] = new(kind, [.. looks], turns, sizes);

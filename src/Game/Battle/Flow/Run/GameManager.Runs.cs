@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternwood.Game;
 
 // The way from the menu into a run and back.
@@ -70,9 +68,8 @@ partial class GameManager {
         var level = LevelManager.instance;
         var mode = record.Mode.Value;
         level.curSchemaType = mode;
-        bool isEndless = mode == SchemaType.EndlessSchema;
         bool continues = record.isContinueGame;
-        if (isEndless) {
+        if (mode == SchemaType.EndlessSchema) {
             selectSchemaType = mode;
             // An endless run that never left its first room has nothing to continue.
             if (record.LevelPass.Value == 1 && record.Level.Value == 0) continues = false;
@@ -86,8 +83,7 @@ partial class GameManager {
             ExTools.LoadScene("SampleScene");
             return;
         }
-        int chapter = isEndless ? level.chapter : record.Chapter.Value;
-        MusicManager.PlayMusic("Sound/music_battle_" + chapter.ToString(CultureInfo.InvariantCulture));
+        level.PlayChapterMusic();
         record.SetGameStatus(true);
     }
 
@@ -100,6 +96,8 @@ partial class GameManager {
         try {
             record.Load();
             LevelManager.instance.LoadLevel();
+            // The game was closed before a level's skill was chosen.
+            if (player.lastLevel < player.currentLevel) player.LevelUp();
             return true;
         }
         catch (Exception error) {
@@ -109,19 +107,19 @@ partial class GameManager {
     }
 
     private void StartNewRun() {
+        var record = BattleDataManager.instance;
         if (player.Alive()) {
             player.equipItemList.Clear();
             player.equipPartList.Clear();
         }
-        BattleDataManager.instance.EquipItemList.Value = [];
-        BattleDataManager.instance.EquipPartList.Value = [];
+        record.EquipItemList.Value = [];
+        record.EquipPartList.Value = [];
         remainingNum = 1;
-        BattleDataManager.instance.ResurgenceNum.Value = 1;
-        BattleDataManager.instance.ResetData();
+        record.ResetData();
         var profile = UserDataManager.instance;
         foreach (var prop in profile.OwnProp.Value) {
             bool fitsHero = PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value);
-            if (fitsHero) PropManager.instance.AddProp(prop, true, true);
+            if (fitsHero) PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
         }
         LevelManager.instance.StartGame(selectChapter);
     }
@@ -130,11 +128,10 @@ partial class GameManager {
         enterMainUINum++;
         RunLoot.PayPending();
         LevelManager.instance.DestroyALLEvent();
-        LevelManager.instance.eventGOList.Clear();
         var record = BattleDataManager.instance;
         if (UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema) {
             record.SetGameStatus(false);
-            BattleDataManager.instance.EndlessStartLevel.Value = 1;
+            record.EndlessStartLevel.Value = 1;
         }
         if (record.GetGameStatus()) OfferToContinue(record);
     }
@@ -176,7 +173,9 @@ partial class GameManager {
             left -= ExTools.GetUnScaledDeltaTime();
             var status = BattleDataManager.instance.lastLoadEndlessScoresStatus;
             if (left >= 0 && status == ScoresStatus.Waiting) return true;
-            Log.Message(status == ScoresStatus.Loaded ? "无尽上传分数: 已经等到排行榜分数加载成功，进入结算界面！" : "无尽上传分数: 等待排行榜分数加载超时或失败，直接进入结算界面！");
+            Log.Message(status == ScoresStatus.Loaded
+                ? "无尽上传分数: 已经等到排行榜分数加载成功，进入结算界面！"
+                : "无尽上传分数: 等待排行榜分数加载超时或失败，直接进入结算界面！");
             UIManager.Instance.CloseLoading();
             ShowSettlement();
             return false;

@@ -70,9 +70,9 @@ public sealed partial class GameManager : Component {
 
     /// <summary>Minors may play from 8 to 22 o'clock, 90 minutes a day.</summary>
     private void LimitPlayTime() {
+        if (LoadingScene.GetAntiState() != AntiAddictionType.未成年_待处理) return;
         checkTime = 0;
-        if (VekChannelManager.LastAntiAddictionType != AntiAddictionType.未成年_待处理 || MinorRules.MayPlay) return;
-        UIManager.Instance.Push<Alertpanel_anti>(UIPanelType.AlertPanel_anti)?.Init();
+        if (!MinorRules.MayPlay) UIManager.Instance.Push<Alertpanel_anti>(UIPanelType.AlertPanel_anti)?.Init();
     }
 
     public bool IsShowEmail() {

@@ -36,10 +36,11 @@ partial class LevelManager {
 
     private void EnterChapter(int next) {
         chapter = next;
-        string music = "Sound/music_battle_" + next.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        MusicManager.PlayMusic(music);
+        PlayChapterMusic();
         GameManager.instance.FadeMusicOut(GameManager.instance.FadeMusicIn);
     }
+
+    public void PlayChapterMusic() => MusicManager.PlayMusic($"Sound/music_battle_{chapter}");
 
     /// <summary>Endless rooms come in blocks, each of one chapter: all of them in order, then any but the last.</summary>
     private void BeginBlock(int level) {

@@ -96,9 +96,9 @@ partial class LevelManager {
 
     /// <summary>Where a drop comes to lie.</summary>
     public static Vector3 GetPos(Node source) {
-        const int Tries = 100;
+        const int LandingTries = 100;
         var place = source.Position;
-        for (int i = 0; i < Tries; i++) {
+        for (int i = 0; i < LandingTries; i++) {
             place = source.LocalPosition + new Vector3(0.5f + Rng.Game.Range(-3, 3), 0, 0.5f + Rng.Game.Range(-3, 3));
             if (LevelFloor.instance.GetFloorByPos(place) is { } tile && !tile.CheckBarrier()) break;
         }
@@ -174,7 +174,11 @@ partial class LevelManager {
 
     /// <summary>An event can be reached before the gate opens. From then on a continued run must not fight for it again.</summary>
     public void SaveClearedRoom() {
-        if (!havePassLevel) return;
+        if (havePassLevel) SaveAsPassed();
+    }
+
+    /// <summary>A continued run begins in this room.</summary>
+    public void SaveAsPassed() {
         levelPass = 1;
         Record.LevelPass.Value = 1;
         Record.Save();
@@ -209,7 +213,8 @@ partial class LevelManager {
         if (room is null or { isGuide: true } || !MayMeet(type)) return;
         string kind = type switch { FloorEvent.QuestionMark => "WENHAO", FloorEvent.Chest => "PassChapterBox", FloorEvent.Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
-        MusicManager.PlaySoundA(type == FloorEvent.Chest ? "Sound/宝箱_落地" : "Sound/sound_event");
+        // The chest's clip plays its own sound when it lands.
+        if (type != FloorEvent.Chest) MusicManager.PlaySoundA("Sound/sound_event");
         var place = isFloorTop ? room.GetMidTopPos(type is FloorEvent.Fairy or FloorEvent.HealFairy ? 2 : 3) : SpawnPoint(room, 0);
         // Before the gate they hover, to be seen from afar.
         if (isFloorTop && type != FloorEvent.Chest) place += Vector3.UnitY;

@@ -43,6 +43,13 @@ public sealed partial class LevelManager : Component {
     /// <summary>Number of the room; -1 before the first.</summary>
     public int Level { get; set; } = -1;
 
+    /// <summary>The room's name in the analytics.</summary>
+    public string StageName => curSchemaType switch {
+        SchemaType.HeroSchema => $"E-{chapter}-{Level}",
+        SchemaType.HellSchema => $"H-{chapter}-{Level}",
+        _ => $"{chapter}-{Level}",
+    };
+
     private bool IsEndless => curSchemaType == SchemaType.EndlessSchema;
     private static BattleDataManager Record => BattleDataManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
@@ -82,6 +89,8 @@ public sealed partial class LevelManager : Component {
         endlessBuffNum = 0;
         // A bounty that the last run never went after.
         isSoldierLevelID = 0;
+        // An endless jump pays the first room's coins, which would be those of the last run's last room.
+        coinNum = 0;
         gemMaxNum = scrollMaxNum = 1;
         usedLevelID = [];
         bossModeID = [];
@@ -131,7 +140,7 @@ public sealed partial class LevelManager : Component {
         isSoldierLevelID = 0;
         curLevelData = Row(curLevelID) ?? Row(SafeRoom) ?? throw new InvalidDataException("table/table_stage has no room to stand in for " + curLevelID);
         var floor = CreateLevel(curLevelData.type, curLevelData.scene);
-        TrackStart();
+        if (!IsEndless) EventTracker.TrackStageStart(StageName);
 
         if (Record is { isContinueGame: true, isContinueGameFirstLevel: true }) {
             Record.isContinueGameFirstLevel = false;
@@ -154,23 +163,9 @@ public sealed partial class LevelManager : Component {
         Record.Save();
     }
 
-    private void TrackStart() {
-        string stage = $"{chapter}-{Level}";
-        if (curSchemaType == SchemaType.NormalSchema) EventTracker.TrackStageStart(stage);
-        else if (curSchemaType == SchemaType.HeroSchema) EventTracker.TrackStageStart("E-" + stage);
-        else if (curSchemaType == SchemaType.HellSchema) EventTracker.TrackStageStart("H-" + stage);
-    }
-
     private void BeginRun(LevelFloor floor) {
         bool isNew = !Record.isContinueGame;
-        if (isNew) {
-            Tween.Timer(this, PanelDelay).OnComplete(() => {
-                if (UserDataManager.instance.PlayerChooseRole.Value == PlayerRole.Elsa) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
-                Tween.Timer(this, PanelDelay).OnComplete(static () => {
-                    if (GameManager.instance.curLevelFloor is { isGuide: false } && UserDataManager.instance.openExtraSkill) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.RunStart);
-                });
-            });
-        }
+        if (isNew) Tween.Timer(this, PanelDelay).OnComplete(OfferFirstSkills);
         if (IsEndless) {
             if (Level != 0 || UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(Hero.playerRole) < 50) floor.OpenDoor(isEndless: false);
             else Tween.Timer(this, JumpOfferDelay).OnComplete(static () => UIManager.Instance.PushPanel(UIPanelType.JUMP_LEVEL_PANEL));
@@ -183,9 +178,22 @@ public sealed partial class LevelManager : Component {
         }
     }
 
+    private void OfferFirstSkills() {
+        if (UserDataManager.instance.PlayerChooseRole.Value == PlayerRole.Elsa) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
+        Tween.Timer(this, PanelDelay).OnComplete(static () => {
+            if (GameManager.instance.curLevelFloor is not { isGuide: false } || !UserDataManager.instance.openExtraSkill) return;
+            ChooseSkillPanel.Deal(CardKind.Skill, DealReason.RunStart);
+        });
+    }
+
     private void DrawEndlessCurses() {
         endlessBuffNum = Math.Min(Level / 100, 3);
-        if (Level % endlessStageNumChapter != 1 || Record.CursesLevel.Value == Level) return;
+        if (Level % endlessStageNumChapter != 1) return;
+        // A continued run enters this room for the second time, and keeps what it drew.
+        if (Record.CursesLevel.Value == Level) {
+            RestoreCurses();
+            return;
+        }
         enemyBuffsList = EnemyManager.instance.RandomBuff(endlessBuffNum);
         Record.CursesLevel.Value = Level;
         ShowCurses(enemyBuffsList);
