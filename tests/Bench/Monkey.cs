@@ -1,28 +1,29 @@
+using Lanternwood.Bot;
+
 namespace Lanternwood.Bench;
 
-/// <summary>Random presses, half on a new and half on a rich profile: "Monkey 200000", with a seed behind it if not 1.</summary>
+/// <summary>
+/// Random presses on one profile after the other, each on a save of its own: "Monkey 200000", with a seed behind it if not 1. A finding
+/// names its own seed; with that as a third number, only its save is played again.
+/// </summary>
 public sealed class Monkey : IBench {
+    private const int MostPressesPerSave = 5000, SavesPerSeed = 1000;
+
     public void Run() {
         int[] numbers = [.. Environment.GetCommandLineArgs().Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse)];
         int presses = numbers.FirstOrDefault(2000);
-        ulong seed = (ulong)numbers.Skip(1).FirstOrDefault(1);
-        List<string> errors = [], deadEnds = [];
-        HashSet<string> all = [], seen = [];
-        foreach (bool isRich in (bool[])[false, true]) {
-            var folder = Directory.CreateTempSubdirectory("lanternwood-monkey-");
-            using (var monkey = new Bot.Monkey(folder.FullName, seed, isRich)) {
-                monkey.Press(presses / 2);
-                errors.AddRange(monkey.Errors);
-                deadEnds.AddRange(monkey.DeadEnds);
-                all.UnionWith(monkey.AllPanels);
-                seen.UnionWith(monkey.SeenPanels);
-            }
-            folder.Delete(recursive: true);
+        int firstSeed = numbers.Skip(1).FirstOrDefault(1) * SavesPerSeed;
+        int pressesPerSave = Math.Min(MostPressesPerSave, (presses + 1) / 2);
+        var report = new MonkeyReport();
+        for (int save = 0; save * pressesPerSave < presses; save++) {
+            if (numbers is [_, _, int only] && only != firstSeed + save) continue;
+            using var monkey = new Bot.Monkey(MonkeyProfile.All[save % MonkeyProfile.All.Count], (ulong)(firstSeed + save), report);
+            monkey.Press(Math.Min(pressesPerSave, presses - save * pressesPerSave));
+            Console.Error.WriteLine(report);
         }
-        foreach (var same in errors.Concat(deadEnds).GroupBy(FirstLineWithoutNumbers)) Console.WriteLine($"{same.Count()} x {same.First()}");
-        Console.WriteLine("not seen: " + string.Join(' ', all.Except(seen).Order()));
-        Console.WriteLine($"monkey: {presses} presses, {all.Intersect(seen).Count()} of {all.Count} panels seen, errors: {errors.Count}, stuck: {deadEnds.Count}");
+        foreach (string finding in report.Findings) Console.WriteLine(finding);
+        foreach (var (panel, reason) in PanelCensus.OutOfReach) Console.WriteLine($"not counted: {panel}: {reason}");
+        foreach (string panel in report.Panels.Unseen) Console.WriteLine($"not seen: {panel}");
+        Console.WriteLine(report);
     }
-
-    private static string FirstLineWithoutNumbers(string finding) => string.Concat(finding.Split('\n')[0].Where(static letter => !char.IsDigit(letter)));
 }

@@ -71,7 +71,7 @@ public sealed class Journey : IDisposable {
         return new(level.Level, Time.Now - began, hero.isDead ? killer : "", isStuck, isStuck ? Describe(hero) : LevelFloor.instance.Node.Name);
     }
 
-    private static string Describe(CharacterPlayer hero) =>
+    internal static string Describe(CharacterPlayer hero) =>
         $"{LevelFloor.instance.Node.Name}, hero at {hero.Node.Position:0.0} ({hero.FSM.curStatus}), door {LevelManager.instance.levelPass}, on top {Screen.Top?.Node.Name}, left: " +
         string.Join("; ", EnemyManager.instance.enemyList.Select(static e => $"{e.data.Id} at {e.Node.Position:0.0} ({e.currentHp})"));
 

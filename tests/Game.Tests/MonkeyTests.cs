@@ -3,16 +3,14 @@ using Lanternwood.Bot;
 namespace Lanternwood.Game.Tests;
 
 public sealed class MonkeyTests {
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Random_presses_meet_no_error_and_no_dead_end(bool isRich) {
-        var folder = Directory.CreateTempSubdirectory("lanternwood-monkey-");
-        using (var monkey = new Monkey(folder.FullName, seed: 1, isRich)) {
-            monkey.Press(500);
-            Assert.True(monkey.Errors.Count + monkey.DeadEnds.Count == 0, string.Join('\n', monkey.Errors.Concat(monkey.DeadEnds)));
-            Assert.InRange(monkey.SeenPanels.Count, 5, int.MaxValue);
+    [Fact]
+    public void Random_presses_on_a_new_and_a_rich_profile_find_nothing() {
+        var report = new MonkeyReport();
+        foreach (var profile in (MonkeyProfile[])[MonkeyProfile.New, MonkeyProfile.Rich]) {
+            using var monkey = new Monkey(profile, seed: 1, report);
+            monkey.Press(750);
         }
-        folder.Delete(recursive: true);
+        Assert.True(!report.Findings.Any(), string.Join('\n', report.Findings));
+        Assert.InRange(report.Panels.SeenCount, 20, report.Panels.Count);
     }
 }

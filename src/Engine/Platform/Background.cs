@@ -4,8 +4,15 @@ namespace Lanternwood.Engine;
 public static class Background {
     /// <summary>For a game that is stepped by hand: the work is over when the call returns, so the same frames give the same game.</summary>
     public static bool IsAwaited { get; set; }
+    /// <summary>For a game that is stepped by hand, with slow services: gets each piece of work, to start it some frames later.</summary>
+    public static Action<Action>? Postpone { get; set; }
 
     public static void Run(Func<Task> work) {
+        if (Postpone is { } postpone) postpone(() => Start(work));
+        else Start(work);
+    }
+
+    private static void Start(Func<Task> work) {
         var task = Task.Run(work);
         if (IsAwaited) task.Wait();
     }

@@ -1,0 +1,79 @@
+namespace Lanternwood.Bot;
+
+/// <summary>The monkey's random presses, drags and Escapes. It favours the widgets that it has pressed least.</summary>
+/// <param name="announce">Told of each press before it is made.</param>
+internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
+    /// <summary>A press that quits the game counts as so many: the next start takes as long.</summary>
+    private const int QuitWeight = 1000;
+
+    private static readonly string[] waysOut = ["close", "back", "mask", "leave", "no", "ok", "done"];
+    private static readonly string[] words = ["LANTERN", "lantern", "", " ", "../..", "{0}<b>", "灯笼", new('9', 80)];
+
+    private readonly Dictionary<string, int> pressCounts = [];
+
+    /// <summary>False, and nothing is done, while no widget can be pressed.</summary>
+    public bool Press(bool seeksWayOut) {
+        if (FindWidget(seeksWayOut && dice.Chance(0.5f)) is not var (widget, position)) return false;
+        // In a room the only button is the pause button, and the floor deserves its share.
+        float choice = dice.Value() * (Escort.IsInRoom ? 0.2f : 1);
+        if (choice < 0.02f) Escape();
+        else if (choice < 0.08f) Drag(AnyPlace());
+        else if (choice < 0.15f) Tap("anywhere", AnyPlace());
+        else if (choice < 0.17f) TurnWheel(position);
+        else Use(widget, position);
+        return true;
+    }
+
+    private void Use(Component widget, Vector2 position) {
+        string kind = KindOf(widget);
+        if (widget is IDrag) Drag(position);
+        else Tap(widget.Node.Path, position);
+        pressCounts[kind] = pressCounts.GetValueOrDefault(kind) + (Loop.QuitAsked ? QuitWeight : 1);
+        if (widget is InputField) screen.Type(words[dice.Below(0, words.Length)]);
+    }
+
+    private void Escape() {
+        announce("Escape");
+        screen.Press(Key.Escape);
+    }
+
+    private void Tap(string what, Vector2 position) {
+        bool isDouble = dice.Chance(0.06f);
+        announce(isDouble ? what + " twice" : what);
+        screen.TapAt(position, holdSeconds: dice.Chance(0.02f) ? 1 : 0);
+        if (isDouble && !Loop.QuitAsked) screen.TapAt(position);
+    }
+
+    private void Drag(Vector2 from) {
+        announce("a drag");
+        screen.Drag(from, AnyPlace(), frames: 4);
+    }
+
+    private void TurnWheel(Vector2 position) {
+        announce("the wheel");
+        Input.Tell(position, touching: false);
+        Input.TellWheel(dice.Through(-5, 5));
+        screen.Frames(1);
+    }
+
+    private (Component Widget, Vector2 Position)? FindWidget(bool prefersWayOut) {
+        var widgets = Node.AllInScene<Component>().FindAll(static widget => widget is IPointerClick or IPointerDown && widget.Active && IsWithinReach(widget.Node));
+        dice.Shuffle(widgets);
+        var kinds = widgets.GroupBy(KindOf)
+            .OrderByDescending(kind => prefersWayOut && waysOut.Contains(kind.First().Node.Name))
+            .ThenBy(kind => dice.Value() * MathF.Sqrt(1 + pressCounts.GetValueOrDefault(kind.Key)));
+        foreach (var widget in kinds.SelectMany(static kind => kind)) {
+            if (HitTest.Obstacle(widget.Node, out var position) is null) return (widget, position);
+            // A list is dragged by its rows.
+            if (widget is ScrollView && Pointer.All(position) is [var top, ..] && top.Node.GetAbove<ScrollView>() == widget) return (widget, position);
+        }
+        return null;
+    }
+
+    /// <summary>The rows of a list are of one kind, and together as likely as one widget. The answers to different questions are not.</summary>
+    private static string KindOf(Component widget) => widget.Node.Path + (Screen.Top as AlertPanel)?.title.Value;
+
+    private static bool IsWithinReach(Node widget) => widget.Name == "mask" || HitTest.IsOnScreen(HitTest.Middle(widget));
+
+    private Vector2 AnyPlace() => new(dice.Range(0, Canvas.Width), dice.Range(0, Canvas.Height));
+}
