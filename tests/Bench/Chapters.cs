@@ -7,11 +7,11 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// The master bot, which cannot die here, walks all chapters in all modes and the endless mode to room 300. Words behind "Chapters"
-/// narrow that: numbers are chapters, "normal", "hero", "hell" and "endless" modes, "Elsa" the hero. "bosses" fights in boss rooms
-/// only, five runs each. "drawn" needs a screen: it draws every room on entry, with an empty cache, and weighs and times it.
+/// narrow that: numbers are chapters, "normal", "hero", "hell" and "endless" modes, "Elsa" the hero.
+/// "drawn" needs a screen: it draws every room on entry, with an empty cache, and weighs and times it.
 /// </summary>
 public sealed class Chapters : IBench {
-    private const int EndlessRooms = 300, BossRuns = 5;
+    private const int EndlessRooms = 300;
 
     private readonly string[] args = Environment.GetCommandLineArgs();
     private readonly List<(int Id, int Triangles, int Calls, int Missing, double Milliseconds)> pictures = [];
@@ -40,12 +40,12 @@ public sealed class Chapters : IBench {
         var chapters = args.Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse).ToList();
         SchemaType[] all = [SchemaType.NormalSchema, SchemaType.HeroSchema, SchemaType.HellSchema, SchemaType.EndlessSchema];
         var modes = all.Where(mode => args.Contains(Name(mode))).ToList();
-        if (modes.Count == 0) modes = [.. args.Contains("bosses") ? all[..1] : chapters.Count > 0 ? all[..^1] : all];
+        if (modes.Count == 0) modes = [.. chapters.Count > 0 ? all[..^1] : all];
         if (chapters.Count == 0) chapters = [.. Enumerable.Range(1, ChapterManager.GetMaxChapterNum())];
         return [.. modes.SelectMany(mode => (mode == SchemaType.EndlessSchema ? [1] : chapters).Select(chapter => (chapter, mode)))];
     }
 
-    private static string Name(SchemaType mode) => mode.ToString().Replace("Schema", "").ToLowerInvariant();
+    public static string Name(SchemaType mode) => mode.ToString().Replace("Schema", "").ToLowerInvariant();
 
     /// <summary>False if the bot got stuck.</summary>
     private bool Walk(Journey journey, int chapter, SchemaType mode) {
@@ -53,14 +53,12 @@ public sealed class Chapters : IBench {
         journey.Stays.Clear();
         journey.Forgive();
         pictures.Clear();
-        for (int i = 0; i < (args.Contains("bosses") ? BossRuns : 1); i++) {
-            lastLevel = -1;
-            journey.Begin(chapter, mode);
-            var run = journey.Play(EndlessRooms + 1);
-            Console.WriteLine($"chapter {chapter}, {Name(mode)}: room {run.Rooms} after {run.Seconds / 60:0} min, errors: {journey.Errors.Count}{(run.IsStuck ? ", STUCK in " + run.Room : "")}");
-            if (run.IsStuck) return Report(journey, isStuck: true);
-            journey.Leave();
-        }
+        lastLevel = -1;
+        journey.Begin(chapter, mode);
+        var run = journey.Play(EndlessRooms + 1);
+        Console.WriteLine($"chapter {chapter}, {Name(mode)}: room {run.Rooms} after {run.Seconds / 60:0} min, errors: {journey.Errors.Count}{(run.IsStuck ? ", STUCK in " + run.Room : "")}");
+        if (run.IsStuck) return Report(journey, isStuck: true);
+        journey.Leave();
         return Report(journey, isStuck: false);
     }
 
@@ -83,14 +81,12 @@ public sealed class Chapters : IBench {
     private static LevelData RowOf(int id) => StaticGroup<LevelData>.GetStaticInfoById(id)!;
 
     private void EachFrame() {
-        if (Scenes.Active != "SampleScene" || LevelManager.instance is not { curLevelData: { } row } level) return;
+        if (Scenes.Active != "SampleScene" || LevelManager.instance is not { curLevelData: not null } level) return;
         if (level.Level != lastLevel) {
             lastLevel = level.Level;
             Strengthen(level);
             if (Window.IsOpen) Draw(level.curLevelID);
         }
-        if (!args.Contains("bosses") || row.type == LevelType.Boss) return;
-        EnemyManager.instance.enemyList.Find(static enemy => enemy.Active && !enemy.isDead)?.Dead();
     }
 
     /// <summary>The attack that the chapter expects of a hero, and more health than one blow can take.</summary>

@@ -1,3 +1,5 @@
+using static Lanternwood.Bot.Lookout;
+
 namespace Lanternwood.Bot;
 
 /// <summary>
@@ -5,37 +7,44 @@ namespace Lanternwood.Bot;
 /// done. It holds the arrow keys. How well it does so is a matter of practice.
 /// </summary>
 public sealed class Walker {
-    private const float BulletReach = 1.7f, BlastReach = 2.4f, EnemyReach = 3.4f, TrapReach = 1.9f, LineReach = 2.2f, Speed = 8.5f, ChargeSpeed = 14;
+    private const float TrapReach = 1.9f, HeroRadius = 0.6f;
+    /// <summary>Of the room that it likes to have between itself and a threat.</summary>
+    private const float Margin = 0.7f;
+    /// <summary>Seconds between two places of a path that it thinks through.</summary>
+    private const float PathStep = 0.05f;
 
+    /// <summary>Seconds for which it may step aside.</summary>
+    private static readonly float[] strides = [0.2f, 0.45f, 0.9f];
     private static readonly Vector2[] ways = [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Sin(i * MathF.PI / 4), MathF.Cos(i * MathF.PI / 4)))];
 
     private readonly Rng whims = new(1);
-    private readonly List<(Vector2 Place, Vector2 Course, float Reach)> threats = [];
-    private readonly List<(Vector2 Start, Vector2 Piece)> lines = [];
-    private readonly List<Vector2> traps = [];
-    /// <summary>Where traps and the bullets of volleys were a moment ago: only that tells their course.</summary>
-    private readonly Dictionary<Node, (Vector2 Place, float Time)> seen = [];
+    private readonly Lookout lookout;
+    private readonly List<Vector2> path = [];
     private readonly Queue<int> open = new();
     private int[] steps = [];
     private float thinkAt;
     /// <summary>Walking somewhere needs no thought.</summary>
     private bool isOnWay;
 
+    public Walker() => lookout = new(this, whims);
+
     /// <summary>Seconds until it has noticed something, and between two decisions.</summary>
     public float Reaction { get; init; } = 0.16f;
     /// <summary>How many seconds ahead it sees where things will be.</summary>
     public float Foresight { get; init; } = 0.8f;
     /// <summary>Danger that it bears for one more attack.</summary>
-    public float Greed { get; init; } = 0.5f;
+    public float Greed { get; init; } = 0.3f;
+    /// <summary>Units that it keeps between itself and an enemy, beyond what it keeps from a shot.</summary>
+    public float Wariness { get; init; } = 1.2f;
     /// <summary>How often it steps the wrong way.</summary>
     public float Slips { get; init; }
     /// <summary>How often it understands what an enemy is about to do.</summary>
     public float Insight { get; init; } = 0.9f;
 
     /// <summary>In the first hour with the game.</summary>
-    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 1.4f, Slips = 0.2f, Insight = 0.15f };
+    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 0.6f, Wariness = 0.4f, Slips = 0.2f, Insight = 0.15f };
     /// <summary>New too, but looks before every step.</summary>
-    public static Walker Careful => new() { Reaction = 0.34f, Foresight = 0.55f, Greed = 1, Slips = 0.1f, Insight = 0.35f };
+    public static Walker Careful => new() { Reaction = 0.34f, Foresight = 0.55f, Greed = 0.5f, Wariness = 0.6f, Slips = 0.1f, Insight = 0.35f };
     public static Walker Master => new();
 
     /// <summary>Once a frame, before the frame.</summary>
@@ -59,19 +68,26 @@ public sealed class Walker {
         var hero = GameManager.instance.player;
         if (!hero.Alive() || hero.isDead || !LevelFloor.instance.Alive()) return default;
         var here = Flat(hero.Node.Position);
-        LookAround();
+        lookout.Look();
         if (LevelManager.instance.levelPass == 1) {
-            seen.Clear();
+            lookout.Forget();
             return Leave(here);
         }
-        float stay = Danger(here, default);
-        if (stay < Greed) return CanAttack(hero) ? default : Approach(here);
+        float least = Danger(here, default, 0, hero.speed);
+        if (least < Greed) {
+            if (CanAttack(hero)) return default;
+            var onward = Approach(here);
+            if (onward == default || Danger(here, Vector2.Normalize(onward), strides[0], hero.speed) < Greed) return onward;
+            return default;
+        }
         if (whims.Chance(Slips)) return ways[whims.Below(0, ways.Length)];
         var best = Vector2.Zero;
         foreach (var way in ways) {
-            if (!IsFree(here + way * 1.6f) || !IsFree(here + way * 0.8f)) continue;
-            float danger = Danger(here, way) + 0.15f;
-            if (danger < stay) (stay, best) = (danger, way);
+            foreach (float stride in strides) {
+                // It cannot stop before its next decision.
+                float danger = Danger(here, way, MathF.Max(stride, Reaction), hero.speed) + Narrowness(path[^1]) + 0.05f * stride;
+                if (danger < least) (least, best) = (danger, way);
+            }
         }
         return best;
     }
@@ -96,99 +112,61 @@ public sealed class Walker {
         return near is null ? default : Toward(here, Flat(near.Node.Position));
     }
 
-    private static Vector2 Flat(Vector3 v) => new(v.X, v.Z);
     private static bool IsFree(Vector2 place) => NavGrid.IsFree(Column(place), Row(place));
 
     /// <summary>Nobody walks into fire or spikes with open eyes.</summary>
     private bool IsSafe(int column, int row) {
         var place = Place(column, row);
-        return NavGrid.IsFree(column, row) && !traps.Exists(t => Vector2.Distance(t, place) < TrapReach);
+        return NavGrid.IsFree(column, row) && !lookout.Traps.Exists(t => Vector2.Distance(t, place) < TrapReach);
     }
 
     private static Vector2 Place(int column, int row) => new(column * LevelFloor.TileWidth - 10, row * LevelFloor.TileDepth);
     private static int Column(Vector2 place) => (int)MathF.Round((place.X + 10) / LevelFloor.TileWidth);
     private static int Row(Vector2 place) => (int)MathF.Round(place.Y / LevelFloor.TileDepth);
 
-    /// <summary>What it has noticed: shots on their way, marks on the floor, and enemies about to strike.</summary>
-    private void LookAround() {
-        threats.Clear();
-        traps.Clear();
-        foreach (var trap in LevelFloor.instance.Node.GetAllBelow<ObstacleBase>()) {
-            var place = Flat(trap.Node.Position);
-            traps.Add(place);
-            if (CourseOf(trap.Node) is var course && course != default) threats.Add((place, course, TrapReach));
+    /// <summary>How bad it gets if it walks so long and then stands: about 1 for each thing that would hit it, more if that is soon.</summary>
+    private float Danger(Vector2 from, Vector2 way, float stride, float speed) {
+        path.Clear();
+        for (float time = PathStep; time <= Foresight; time += PathStep) {
+            if (time <= stride) from = Slide(from, way * (speed * PathStep));
+            path.Add(from);
         }
-        foreach (var node in MapManager.instance.trashPool!.Children) {
-            if (!node.ActiveInTree) continue;
-            if (node.Layer is BattleLayers.BulletEnemy or BattleLayers.BulletGhost && node.Get<BulletBase>() is { } bullet) {
-                if (Time.Now - bullet.spwanTime < Reaction) continue;
-                if (bullet is BulletHigh) threats.Add((Flat(bullet.target), default, BlastReach));
-                else if (bullet.speedScale == 0) threats.Add((Flat(node.Position), CourseOf(node), BulletReach));
-                else threats.Add((Flat(node.Position), Flat(node.Forward) * bullet.speed * bullet.speedScale, BulletReach));
-            }
-            else if (node.Get<ExplosionBase>() is { toTag: "Player" }) traps.Add(Flat(node.Position));
-            else if (node.Get<BulletBase>() is null) {
-                foreach (var member in node.GetAllBelow<BulletController>()) threats.Add((Flat(member.Node.Position), CourseOf(member.Node), BulletReach));
-            }
-        }
-        NoticeMarks();
-        NoticeLines();
-        foreach (var trap in traps) threats.Add((trap, default, TrapReach));
-        foreach (var enemy in EnemyManager.instance.enemyList)
-            if (enemy.Alive() && !enemy.isDead && (enemy.isAtking || enemy.isSprint) && whims.Chance(Insight))
-                threats.Add((Flat(enemy.Node.Position), Flat(enemy.Node.Forward) * ChargeSpeed, BulletReach));
-    }
-
-    /// <summary>Marks on the floor: of strikes, blows, bombs and landings. Those of lobs and fires are counted with their owners.</summary>
-    private void NoticeMarks() {
-        const float margin = 1.2f;
-        foreach (var sprite in Node.AllInScene<Sprite>()) {
-            if (sprite.Node is not { Name: "disc", ActiveInTree: true, Parent: { } mark }) continue;
-            if (mark.GetAbove<BulletBase>() is not null || mark.GetAbove<ExplosionBase>() is not null) continue;
-            threats.Add((Flat(mark.Position), default, mark.Name == "FallPot" ? EnemyReach : mark.Scale.X + margin));
-        }
-    }
-
-    /// <summary>Beams, and aiming lines that have stopped following the hero.</summary>
-    private void NoticeLines() {
-        lines.Clear();
-        foreach (var enemy in EnemyManager.instance.enemyList) {
-            if (!enemy.Alive() || enemy.isAim) continue;
-            foreach (var line in enemy.lrs.Concat(enemy.lasers).Where(static line => line.Alive() && line.Node.ActiveInTree)) {
-                for (int i = 1; i < line.Points.Count; i++) {
-                    var start = Flat(line.Points[i - 1]);
-                    var piece = Flat(line.Points[i]) - start;
-                    if (piece != default) lines.Add((start, piece));
-                }
-            }
-        }
-    }
-
-    /// <summary>Its velocity since the last look; none if that was long ago.</summary>
-    private Vector2 CourseOf(Node node) {
-        const float memory = 1;
-        var place = Flat(node.Position);
-        bool isKnown = seen.TryGetValue(node, out var before) && Time.Now - before.Time is > 0 and < memory;
-        seen[node] = (place, Time.Now);
-        return isKnown ? (place - before.Place) / (Time.Now - before.Time) : default;
-    }
-
-    /// <summary>How bad it gets on the way, soon.</summary>
-    private float Danger(Vector2 from, Vector2 way) {
-        const int Moments = 5;
         float sum = 0;
-        for (int i = 1; i <= Moments; i++) {
-            float time = Foresight * i / Moments;
-            // It would stop after one decision or two.
-            var me = from + way * Speed * MathF.Min(time, 0.4f);
-            foreach (var (place, course, reach) in threats) sum += Near(me, place + course * time, reach) * 2;
-            foreach (var (start, piece) in lines)
-                sum += Near(me, start + piece * Math.Clamp(Vector2.Dot(me - start, piece) / piece.LengthSquared(), 0, 1), LineReach) * 3;
-            foreach (var enemy in EnemyManager.instance.enemyList) if (enemy.Alive() && !enemy.isDead) sum += Near(me, Flat(enemy.Node.Position), EnemyReach);
+        foreach (var threat in lookout.Threats) {
+            float worst = 0;
+            float total = 0;
+            for (int i = 0; i < path.Count; i++) {
+                float time = (i + 1) * PathStep;
+                float depth = 1 - (threat.Distance(path[i], time) - HeroRadius) / Margin;
+                if (depth <= 0) continue;
+                float danger = (depth < 1 ? depth * depth : 1 + 0.1f * depth) * (1.3f - 0.5f * time / Foresight);
+                worst = MathF.Max(worst, danger);
+                total += danger;
+            }
+            // The sum tells how soon it gets out of what it stands in.
+            sum += worst + 0.3f * total / path.Count;
         }
         return sum;
+    }
 
-        static float Near(Vector2 a, Vector2 b, float reach) => MathF.Max(0, 1 - Vector2.Distance(a, b) / reach);
+    /// <summary>One step, along a wall if it meets one.</summary>
+    private static Vector2 Slide(Vector2 from, Vector2 step) {
+        if (HasRoom(from + step with { Y = 0 }, new(MathF.Sign(step.X), 0))) from.X += step.X;
+        if (HasRoom(from + step with { X = 0 }, new(0, MathF.Sign(step.Y)))) from.Y += step.Y;
+        return from;
+
+        static bool HasRoom(Vector2 place, Vector2 way) {
+            var front = place + way * HeroRadius;
+            var side = new Vector2(way.Y, way.X) * (HeroRadius * 0.7f);
+            return IsFree(front + side) && IsFree(front - side);
+        }
+    }
+
+    /// <summary>A little for each way that is shut from here: it does not like to be cornered.</summary>
+    private static float Narrowness(Vector2 place) {
+        float sum = 0;
+        foreach (var way in ways) sum += IsFree(place + way * 2.5f) ? 0 : 0.03f;
+        return sum;
     }
 
     private Vector2 Leave(Vector2 here) {
@@ -206,9 +184,9 @@ public sealed class Walker {
         int columns = NavGrid.Columns, from = Cell(here), to = Cell(goal);
         if (from == to) return Vector2.Normalize(goal - here + new Vector2(0, 1e-3f));
         Measure(to);
-        if (steps[from] == int.MaxValue && traps.Count > 0) {
+        if (steps[from] == int.MaxValue && lookout.Traps.Count > 0) {
             // There is no other way than through them.
-            traps.Clear();
+            lookout.Traps.Clear();
             Measure(to);
         }
         int best = from;
