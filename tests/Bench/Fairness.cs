@@ -8,8 +8,8 @@ namespace Lanternwood.Bench;
 /// <summary>
 /// Counts how often the master bot is hit in each boss room, and by what. The hero has no skills and is just so strong that a boss
 /// takes the same number of blows whatever the tables say. Words behind "Fairness": numbers are chapters, or a room's first enemy,
-/// "hero", "hell" and "endless" modes, "Elsa" the hero, "careful" the bot's level, "x10" the fights a room; "rooms" takes the
-/// normal rooms instead.
+/// "hero", "hell" and "endless" modes, "Elsa" the hero, "careful" the bot's level, "x10" the fights a room; "ordinary" takes
+/// the normal rooms instead.
 /// </summary>
 public sealed class Fairness : IBench {
     private const int BlowsPerBoss = 65, BlowsPerEnemy = 4, Health = 1_000_000;
@@ -37,7 +37,7 @@ public sealed class Fairness : IBench {
 
     /// <summary>For each map the row with the most enemies.</summary>
     private List<LevelData> Rows(SchemaType mode) {
-        var type = args.Contains("rooms") ? LevelType.Normal : LevelType.Boss;
+        var type = args.Contains("ordinary") ? LevelType.Normal : LevelType.Boss;
         var numbers = args.Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse).ToList();
         return [.. StaticGroup<LevelData>.Infos.Values
             .Where(row => row.type == type && row.isUse[(int)mode] != 0)
@@ -70,7 +70,7 @@ public sealed class Fairness : IBench {
             journey.Step();
             if (hero.currentHp < hero.maxHp && !hero.lastHit.attributePersistence) causes.Add(Cause(hero, shot));
         }
-        if (Time.Now >= end) Console.WriteLine("DBG " + hero.damageValueInfo.finalValue + " " + hero.speed + " " + hero.Node.Position + string.Join(";", EnemyManager.instance.enemyList.Select(e => $"{e.data.Id} {e.currentHp}/{e.maxHp} {e.Node.Position}")));
+        if (Time.Now >= end) Console.WriteLine($"{row.scene}: not won in {Patience} s");
         return causes.Count - before;
     }
 
@@ -101,7 +101,7 @@ public sealed class Fairness : IBench {
     /// <summary>Who it was, in which clip, and with what.</summary>
     private static string Cause(CharacterPlayer hero, string? shot) {
         if (hero.lastHit.source is not CharacterEnemy enemy) return "trap";
-        string means = hero.lastHit.SourceType == DamageSource.Collision ? "touch" : NameOfNear<ExplosionBase>(hero) ?? shot ?? "beam";
+        string means = hero.lastHit.SourceType == DamageSource.Collision ? "touch" : NameOfNear<ExplosionBase>(hero) ?? shot ?? "other";
         return $"{enemy.data.Id} {(enemy.Alive() ? enemy.anim?.Current().Name : "Dead")} {means}";
     }
 

@@ -2,7 +2,7 @@ namespace Lanternwood.Bot;
 
 /// <summary>What a <see cref="Walker"/> notices: only what the screen shows, and nothing in the moment when it appears.</summary>
 internal sealed class Lookout(Walker walker, Rng whims) {
-    private const float ShotRadius = 0.35f, TrapRadius = 1, BeamRadius = 0.6f, ShotHeight = 0.9f;
+    private const float ShotRadius = 0.35f, TrapRadius = 1, BeamRadius = 0.6f, ShotHeight = 0.9f, BossDistance = 5, WeaveWidth = 2;
     /// <summary>Seconds around a blast in which it keeps off its mark.</summary>
     private const float BlastLead = 0.35f, BlastTime = 0.35f;
     private const uint WallsAndBarriers = 1 << BattleLayers.Default | 1 << BattleLayers.Brrier;
@@ -57,7 +57,12 @@ internal sealed class Lookout(Walker walker, Rng whims) {
     /// <summary>A straight flight, up to the next wall, and on from there if it is of a kind that bounces.</summary>
     private void NoticeFlight(BulletBase bullet, Vector3 velocity) {
         var from = bullet.Node.Position.Flat(ShotHeight);
-        var flight = new Threat(Flat(from), ShotRadius, Flat(velocity));
+        var flight = new Threat(Flat(from), bullet.Node.Find("mark")?.Scale.X ?? ShotRadius, Flat(velocity));
+        if (bullet.Get<BulletController>() is { angel: not 0 }) {
+            // One that weaves takes its whole lane.
+            var side = Flat(bullet.Node.Right) * WeaveWidth;
+            if (whims.Chance(walker.Insight)) Threats.Add(flight with { Place = flight.Place - side, Length = 2 * side, Weight = 0.5f });
+        }
         if (!Physics.Ray(from, velocity, velocity.Length() * walker.Foresight, WallsAndBarriers, out var wall)) {
             Threats.Add(flight);
             return;
@@ -88,6 +93,9 @@ internal sealed class Lookout(Walker walker, Rng whims) {
         if (enemy.Node.Find("Revolve")?.Find("rim") is { ActiveInTree: true } spin) Threats.Add(new(place, spin.Scale.X * spinRadiusPerScale, velocity));
         if (!enemy.isAim) NoticeLines(enemy);
         if (!whims.Chance(walker.Insight)) return;
+        // Shots from close by come too soon to be dodged.
+        if (enemy.data.type == EnemyType.Boss && GameManager.instance.player.atkDis.finalValue > 2 * BossDistance)
+            Threats.Add(new(place, BossDistance, velocity) { Weight = 0.25f });
         if (enemy.Node.GetAllBelow<ChargeTell>().FirstOrDefault(static tell => tell.tell.Active && tell.width != tell.length) is { } charge)
             Threats.Add(new(place, charge.width / 2) { Length = Flat(enemy.Node.Forward) * charge.length, From = walker.Foresight / 2 });
     }
@@ -97,15 +105,25 @@ internal sealed class Lookout(Walker walker, Rng whims) {
         foreach (var line in enemy.lrs.Concat(enemy.lasers).Where(static line => line.Alive() && line.Node.ActiveInTree)) {
             for (int i = 1; i < line.Points.Count; i++) {
                 var start = Flat(line.Points[i - 1]);
-                Threats.Add(new(start, BeamRadius) { Length = Flat(line.Points[i]) - start });
+                var length = Flat(line.Points[i]) - start;
+                float turn = enemy.lasers.Contains(line) ? TurnOf(line.Node, length) : 0;
+                Threats.Add(new(start, BeamRadius) { Length = length, Turn = turn });
             }
         }
     }
 
-    /// <summary>Since the last look; none if that was long ago, or if it jumped.</summary>
-    private Vector2 VelocityOf(Node node) {
+    /// <summary>Radians a second.</summary>
+    private float TurnOf(Node beam, Vector2 length) {
+        var direction = Vector2.Normalize(length);
+        var change = ChangeOf(beam, direction);
+        return direction.X * change.Y - direction.Y * change.X;
+    }
+
+    private Vector2 VelocityOf(Node node) => ChangeOf(node, Flat(node.Position));
+
+    /// <summary>In a second, since the last look; none if that was long ago, or if it jumped.</summary>
+    private Vector2 ChangeOf(Node node, Vector2 place) {
         const float memory = 0.7f, fastest = 30;
-        var place = Flat(node.Position);
         bool isKnown = seen.TryGetValue(node, out var before) && Time.Now - before.Time is > 0 and < memory;
         seen[node] = (place, Time.Now);
         var velocity = isKnown ? (place - before.Place) / (Time.Now - before.Time) : default;

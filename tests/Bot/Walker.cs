@@ -7,7 +7,7 @@ namespace Lanternwood.Bot;
 /// done. It holds the arrow keys. How well it does so is a matter of practice.
 /// </summary>
 public sealed class Walker {
-    private const float TrapReach = 1.9f, HeroRadius = 0.6f;
+    private const float TrapReach = 1.9f, HeroRadius = 0.6f, Patience = 4;
     /// <summary>Of the room that it likes to have between itself and a threat.</summary>
     private const float Margin = 0.7f;
     /// <summary>Seconds between two places of a path that it thinks through.</summary>
@@ -22,7 +22,7 @@ public sealed class Walker {
     private readonly List<Vector2> path = [];
     private readonly Queue<int> open = new();
     private int[] steps = [];
-    private float thinkAt;
+    private float thinkAt, attackedAt;
     /// <summary>Walking somewhere needs no thought.</summary>
     private bool isOnWay;
 
@@ -75,9 +75,8 @@ public sealed class Walker {
         }
         float least = Danger(here, default, 0, hero.speed);
         if (least < Greed) {
-            if (CanAttack(hero)) return default;
-            var onward = Approach(here);
-            if (onward == default || Danger(here, Vector2.Normalize(onward), strides[0], hero.speed) < Greed) return onward;
+            if (!CanAttack(hero)) return Advance(here, hero.speed);
+            attackedAt = Time.Now;
             return default;
         }
         if (whims.Chance(Slips)) return ways[whims.Below(0, ways.Length)];
@@ -90,6 +89,13 @@ public sealed class Walker {
             }
         }
         return best;
+    }
+
+    /// <summary>It waits for a safe moment, but not for ever.</summary>
+    private Vector2 Advance(Vector2 here, float speed) {
+        var onward = Approach(here);
+        if (onward == default || Time.Now - attackedAt > Patience) return onward;
+        return Danger(here, Vector2.Normalize(onward), strides[0], speed) < Greed ? onward : default;
     }
 
     /// <summary>Standing here would hit someone, or begin a leap or a sprint that does.</summary>
@@ -144,7 +150,7 @@ public sealed class Walker {
                 total += danger;
             }
             // The sum tells how soon it gets out of what it stands in.
-            sum += worst + 0.3f * total / path.Count;
+            sum += threat.Weight * (worst + 0.3f * total / path.Count);
         }
         return sum;
     }

@@ -28,6 +28,8 @@ public class BulletHigh : BulletBase {
     public float fixedHightScale = 1;
     /// <summary>A shorter throw is flatter in proportion, so that it can land close by; 0 for always the full height.</summary>
     [Authored] public float fullHeightDistance;
+    /// <summary>Seconds; a throw from close by is slowed to last so long, so that its mark can be left in time.</summary>
+    [Authored] public float shortestFlight;
     [Authored] public float maxG = 300;
     [Authored] public BulletHighType bulletHighType;
     /// <summary>What this throw set off where it came down.</summary>
@@ -59,6 +61,7 @@ public class BulletHigh : BulletBase {
         if (isPointTarget) Node.Forward = (target - place).Flat();
         if (isRandom) speed *= 1 + Rng.Game.Range(-0.3f, 0);
         float distance = (target - place).Flat().Length();
+        if (distance > 0 && distance < speed * shortestFlight) speed = distance / shortestFlight;
         float rise = fixedHight * fixedHightScale;
         if (distance < fullHeightDistance) rise *= distance / fullHeightDistance;
         float root = speed * (MathF.Sqrt(rise + place.Y) + MathF.Sqrt(rise)) / distance;
