@@ -16,6 +16,8 @@ public sealed class Material {
     public Color Tint { get; set; } = Color.Clear;
     /// <summary>How much of its light is its own, 0 to 1.</summary>
     public float Glow { get; set; }
+    /// <summary>It is seen faintly through what stands just in front of it.</summary>
+    public bool ShowsThrough { get; set; }
     public Picture? Picture { get; set; }
     public Vector2 Offset { get; set; }
     public Vector2 Tiling { get; set; } = Vector2.One;

@@ -47,9 +47,16 @@ internal sealed unsafe class MeshBatches {
         // Clay and glow differ only by a number, so they share a shader and a call.
         bool plain = material.Kind is "clay" or "glow";
         var batch = Find(mesh, plain ? "clay" : material.Kind, plain ? null : material, shadow, outline);
+        Add(batch, new Instance(place, material) { Unshadowed = unshadowed ? 1 : 0 });
+    }
+
+    /// <summary>Once more, for the pass that lets it show through.</summary>
+    public void AddThrough(Mesh mesh, Material material, in Matrix4x4 place) => Add(Find(mesh, "through", null, shadow: false, outline: false), new Instance(place, material));
+
+    private void Add(Batch batch, in Instance instance) {
         if (batch.Count == 0) used.Add(batch);
         if (batch.Count == batch.Items.Length) Array.Resize(ref batch.Items, batch.Count * 2);
-        batch.Items[batch.Count++] = new Instance(place, material) { Unshadowed = unshadowed ? 1 : 0 };
+        batch.Items[batch.Count++] = instance;
         Instances++;
     }
 

@@ -27,7 +27,7 @@ public static class Renderer {
     private static ShadowMap? shadows;
     private static uint emptyVertexArray;
     private static float size;
-    private static bool ready;
+    private static bool ready, hasThrough;
     private static Quality quality = Quality.Levels[^1];
 
     /// <summary>Draws over the widgets: the developer's own texts.</summary>
@@ -161,6 +161,7 @@ public static class Renderer {
         ViewProjection = Interpolation.ViewProjection(camera);
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
+        hasThrough = false;
         flats.Clear();
         size = camera.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
@@ -212,9 +213,10 @@ public static class Renderer {
             Rlgl.SetCullFace(Gl.CullBack);
             meshes.DrawOutlines(level);
         }
-        Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
+        if (hasThrough) DrawThrough(camera, level);
+        Rlgl.DisableBackfaceCulling();
         flatShadows.Draw(meshes, beginWithMainCamera);
         CanvasView.DrawAmongModels(ViewProjection, height / (2 * size));
         // Premultiplied alpha: additive and normal blending then share one call.
@@ -224,6 +226,20 @@ public static class Renderer {
         flats.Draw(flat);
         Rlgl.EnableDepthMask();
         RestoreState();
+    }
+
+    /// <summary>Draws meshes again, half transparent and a little nearer: where they are seen anyway, that changes nothing.</summary>
+    private static void DrawThrough(Camera camera, int level) {
+        if (!shaders.TryGetValue("through", out var through)) {
+            through = new("mesh", "clay", "SHADOW_TAPS 0", "THROUGH");
+            shaders["through"] = through;
+        }
+        Begin(through, camera);
+        Rlgl.SetCullFace(Gl.CullFront);
+        // The picture's alpha stays as it is: flat shadows count on it.
+        Rlgl.SetBlendFactorsSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, 0, Gl.One, Gl.Add, Gl.Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        meshes.Draw("through", level);
     }
 
     private static void SetUpShadows(Projector? projector) {
@@ -293,6 +309,10 @@ public static class Renderer {
         // What stands beside the picture may still throw its shadow into it.
         if (!Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) return;
         meshes.Add(mesh, view.Material, place, view.CastsShadow && (casters & layerBit) != 0, view.Outlined, (unshadowed & layerBit) != 0);
+        if (view.Material.ShowsThrough) {
+            meshes.AddThrough(mesh, view.Material, place);
+            hasThrough = true;
+        }
         if (view.ShadowSlots is not { } slots) return;
         foreach (var slot in slots) meshes.Add(mesh, slot, place, shadow: false, outline: false);
     }

@@ -9,7 +9,11 @@ public static class Window {
     // The rest of the monitor is left for the title bar and the task bar.
     private const float MostOfMonitor = 0.86f;
 
+    /// <summary>A picture is held back while this share of the screen is still being made, for at most so many seconds.</summary>
+    private const float LargestGap = 0.02f, LongestHold = 0.3f;
+
     private static Task<SKBitmap>? icon;
+    private static double lastWholeAt = -LongestHold;
 
     public static bool IsOpen { get; private set; }
 
@@ -116,6 +120,13 @@ public static class Window {
     public static void Show() {
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (CanvasView.MissingShare < LargestGap) lastWholeAt = Raylib.GetTime();
+        else if (Raylib.GetTime() - lastWholeAt < LongestHold) {
+            // The last picture stays a moment longer, rather than showing a screen with its parts missing.
+            Raylib.WaitTime(0.5 / FramesPerSecond);
+            Raylib.PollInputEvents();
+            return;
+        }
         // Shows the picture, waits for the next frame's time and collects the window's events.
         Raylib.EndDrawing();
     }

@@ -8,6 +8,7 @@ public sealed class Figure : Graphic {
     private const string BodyName = "figure";
 
     private ModelView? view;
+    private float lastPixelsPerUnit;
 
     /// <summary>Degrees by which it has turned to the viewer's right.</summary>
     [Authored] public float Yaw;
@@ -55,6 +56,13 @@ public sealed class Figure : Graphic {
 
     protected internal override void Paint(Painter painter) {
         if (Node.Rect is not { } rect) return;
-        if (FigureRenderer.Request(this, rect.Size * painter.Detail) is { } region) painter.Texture(region, rect.Min, rect.Max, Color);
+        // Supersampling only smooths where each screen pixel lies exactly on its own samples; a figure that grows or shrinks does without.
+        bool isSteady = painter.PixelsPerUnit > 0 && painter.PixelsPerUnit == lastPixelsPerUnit;
+        lastPixelsPerUnit = painter.PixelsPerUnit;
+        var pixels = Vector2.Round(rect.Size * (isSteady ? painter.PixelsPerUnit : painter.Detail));
+        var min = isSteady ? painter.SnapToPixel(rect.Min) : rect.Min;
+        var size = isSteady ? pixels / painter.PixelsPerUnit : rect.Size;
+        if (FigureRenderer.Request(this, pixels) is { } region) painter.Texture(region, min, min + size, Color);
+        else if (Model is not null) painter.Miss(size);
     }
 }

@@ -134,7 +134,9 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         if (!Bar.Alive()) return;
         Measure(out _, out var range);
         float length = Vertical ? Node.Rect!.Size.Y : Node.Rect!.Size.X;
-        Bar.Show(Vertical ? VerticalPosition : HorizontalPosition, length / (length + MathF.Max(Vertical ? range.Y : range.X, 0)));
+        float hidden = MathF.Max(Vertical ? range.Y : range.X, 0);
+        Bar.Knob?.Active = hidden >= 1;
+        Bar.Show(Vertical ? VerticalPosition : HorizontalPosition, length / (length + hidden));
     }
 
     protected internal override void OnDisabled() {

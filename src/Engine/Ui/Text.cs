@@ -171,7 +171,7 @@ public sealed class Text : Graphic, ISized {
             ShownSize = low;
             lines.Break(low, width, spacing);
         }
-        if (wrap && Align.Share().X == 0.5f) lines.Balance(ShownSize, spacing);
+        if (wrap && Align.Share().X == 0.5f && float.IsFinite(width)) lines.Balance(ShownSize, width, spacing);
         // Lines were placed from zero downwards; now the block finds its place in the rectangle.
         float top = (Node.Rect?.Min.Y ?? 0) + lines.Height + ((Node.Rect?.Size.Y ?? 0) - lines.Height) * Align.Share().Y;
         for (int i = 0; i < lines.Lines.Count; i++) lines.Lines[i] = lines.Lines[i] with { Top = lines.Lines[i].Top + top };

@@ -12,7 +12,11 @@ internal sealed class TextLines {
 
     private const string neverFirst = "，。！？、；：）》」』】”’…％,.!?;:)%", neverLast = "（《「『【“‘(";
 
+    private const string pauses = "，。！？；：…,.!?;:";
+
     private const int FirstPunctuation = 0x2000;
+    /// <summary>The share of the width that a line must fill to end at a pause.</summary>
+    private const float LeastLine = 0.45f;
 
     /// <summary>A word was too long for a line, and goes on in the next.</summary>
     public bool SplitsWord { get; private set; }
@@ -66,7 +70,8 @@ internal sealed class TextLines {
     }
 
     /// <summary>Breaks lines at a width and places every sign from its line's left.</summary>
-    public void Break(float size, float width, float spacing) {
+    /// <param name="atPauses">A line rather ends after punctuation, unless that leaves it short.</param>
+    public void Break(float size, float width, float spacing, bool atPauses = false) {
         Lines.Clear();
         Width = 0;
         SplitsWord = false;
@@ -74,14 +79,17 @@ internal sealed class TextLines {
         var characters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Characters);
         int start = 0;
         int lastBreak = -1;
+        int lastPause = -1;
         float x = 0;
         for (int i = 0; i < characters.Length; i++) {
             ref var character = ref characters[i];
             if (i > start && MayBreak(characters[i - 1].Code, character.Code)) lastBreak = i;
+            if (atPauses && lastBreak == i && x > width * LeastLine && FollowsPause(characters, i)) lastPause = i;
             float advance = character.Advance * size;
             if (x + advance > width + 0.01f && i > start && character.Code is not (' ' or '\n')) {
                 SplitsWord |= lastBreak <= start;
                 int next = lastBreak > start ? lastBreak : i;
+                if (lastPause > start) next = lastPause;
                 End(characters, next);
                 // What goes down to the next line starts at its left.
                 for (int j = next; j < i; j++) {
@@ -107,25 +115,29 @@ internal sealed class TextLines {
         }
     }
 
-    /// <summary>Breaks again at the least width that needs no more lines, so that the last line is no orphan.</summary>
-    public void Balance(float size, float spacing) {
+    /// <summary>Breaks again at the least width that needs no more lines, so that the last line is no orphan; after punctuation where it can.</summary>
+    public void Balance(float size, float width, float spacing) {
         if (Lines.Count < 2 || SplitsWord) return;
         int count = Lines.Count;
-        float narrow = Width / 2;
-        float wide = Width;
+        Break(size, width, spacing, atPauses: true);
+        bool atPauses = Lines.Count <= count && !SplitsWord && Width <= width;
+        float narrow = width / 3;
+        float wide = width;
         while (wide - narrow > 1) {
             float middle = (narrow + wide) / 2;
-            Break(size, middle, spacing);
+            Break(size, middle, spacing, atPauses);
             if (Lines.Count > count || SplitsWord) narrow = middle;
             else wide = middle;
         }
-        Break(size, wide, spacing);
+        Break(size, wide, spacing, atPauses);
     }
+
+    private static bool FollowsPause(Span<Character> characters, int at) => Has(pauses, characters[characters[at - 1].Code == ' ' && at > 1 ? at - 2 : at - 1].Code);
 
     private static bool MayBreak(int before, int code) {
         if (before is ' ' or '-') return code != ' ';
         return (before >= 0x2E80 || code >= 0x2E80) && code != ' ' && !Has(neverFirst, code) && !Has(neverLast, before);
-
-        static bool Has(string characters, int code) => code <= char.MaxValue && characters.Contains((char)code);
     }
+
+    private static bool Has(string characters, int code) => code <= char.MaxValue && characters.Contains((char)code);
 }

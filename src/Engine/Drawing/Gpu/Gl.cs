@@ -7,7 +7,7 @@ internal static class Gl {
     public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
     public const int Linear = 0x2601, Clamp = 0x812F;
     public const int Byte = 0x1401, Short = 0x1402, Float = 0x1406;
-    public const int One = 1, Add = 0x8006;
+    public const int One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303, Add = 0x8006;
     public const int RenderBuffer = 200;
     public const int CullFront = 0, CullBack = 1;
 

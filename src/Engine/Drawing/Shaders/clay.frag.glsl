@@ -17,4 +17,7 @@ void main() {
     color *= mix(0.35, 1.0, max(glow, smoothstep(0.12, 0.42, dot(n, toEye))));
 #endif
     fragColor = vec4(mix(color, flash.rgb, flash.a), 1);
+#ifdef THROUGH
+    fragColor.a = 0.5;
+#endif
 }

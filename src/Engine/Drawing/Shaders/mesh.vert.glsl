@@ -29,7 +29,11 @@ void main() {
     place = uv;
     glow = extra.x;
     unshadowed = extra.y;
+#ifdef THROUGH
+    gl_Position = viewProjection * vec4(point + toEye * 4.0, 1);
+#else
     gl_Position = viewProjection * vec4(point, 1);
+#endif
 #ifdef OUTLINE
     vec2 outward = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
     // What shrinks to nothing takes its line with it.

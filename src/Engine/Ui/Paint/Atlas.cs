@@ -3,34 +3,61 @@ using Raylib_cs;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// The texture atlas that glyphs and pictures share, packed in shelves, so that a whole screen is drawn in a few calls. When it is full
-/// it is cleared and filled again on demand.
+/// The texture atlas that glyphs and pictures share, packed in shelves of like height, so that a whole screen is drawn in a few calls.
+/// When it is full a new generation is filled on demand; the old one stays valid until the pictures on screen have moved over.
 /// </summary>
 internal static unsafe class Atlas {
-    private const int Size = 2048, MaxPages = 6;
+    private const int Size = 2048, MaxPages = 6, MaxOversized = 24;
+    /// <summary>A shelf takes images down to this share of its height.</summary>
+    private const float LeastFill = 0.7f;
 
-    private sealed class Page {
-        public uint Texture;
-        public int X, Y, RowHeight;
+    private sealed class Page(uint texture) {
+        public readonly uint Texture = texture;
+        public int Top;
+    }
+
+    private sealed class Shelf(uint texture, int y, int height) {
+        public readonly uint Texture = texture;
+        public readonly int Y = y, Height = height;
+        public int X;
     }
 
     private static readonly List<Page> pages = [];
-    private static readonly List<uint> oversized = [];
+    private static readonly List<Shelf> shelves = [];
+    private static readonly List<uint> oversized = [], retired = [];
 
-    /// <summary>Incremented when the atlas is cleared: older regions are then invalid.</summary>
+    /// <summary>The generation that new regions belong to.</summary>
     public static int Generation { get; private set; }
+    /// <summary>Regions of earlier generations are invalid.</summary>
+    public static int OldestGeneration { get; private set; }
 
     public static void Clear() {
-        foreach (var page in pages) Rlgl.UnloadTexture(page.Texture);
-        foreach (uint texture in oversized) Rlgl.UnloadTexture(texture);
+        Retire();
+        UnloadRetired();
+    }
+
+    /// <summary>Between frames: makes room when there is too much.</summary>
+    /// <param name="isMoving">Pictures are still on their way into the new generation.</param>
+    public static void MakeRoom(bool isMoving) {
+        if (retired.Count > 0) {
+            if (!isMoving) UnloadRetired();
+        }
+        else if (pages.Count > MaxPages || oversized.Count > MaxOversized) Retire();
+    }
+
+    private static void Retire() {
+        foreach (var page in pages) retired.Add(page.Texture);
+        retired.AddRange(oversized);
         pages.Clear();
+        shelves.Clear();
         oversized.Clear();
         Generation++;
     }
 
-    /// <summary>Between frames: makes room when there is too much.</summary>
-    public static void ClearIfFull() {
-        if (pages.Count > MaxPages || oversized.Count > 24) Clear();
+    private static void UnloadRetired() {
+        foreach (uint texture in retired) Rlgl.UnloadTexture(texture);
+        retired.Clear();
+        OldestGeneration = Generation;
     }
 
     /// <summary>Brings an image with premultiplied alpha to the graphics card. It should have a see-through edge.</summary>
@@ -40,26 +67,31 @@ internal static unsafe class Atlas {
             oversized.Add(own);
             return new(own, Vector2.Zero, Vector2.One);
         }
-        var page = PageWithRoom(width, height);
-        Rlgl.UpdateTexture(page.Texture, page.X, page.Y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
-        var region = new AtlasRegion(page.Texture, new Vector2(page.X, page.Y) / Size, new Vector2(page.X + width, page.Y + height) / Size);
-        page.X += width;
-        page.RowHeight = Math.Max(page.RowHeight, height);
+        var shelf = ShelfWithRoom(width, height);
+        Rlgl.UpdateTexture(shelf.Texture, shelf.X, shelf.Y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        var region = new AtlasRegion(shelf.Texture, new Vector2(shelf.X, shelf.Y) / Size, new Vector2(shelf.X + width, shelf.Y + height) / Size);
+        shelf.X += width;
         return region;
     }
 
-    private static Page PageWithRoom(int width, int height) {
-        foreach (var page in pages) {
-            if (page.X + width <= Size && page.Y + height <= Size) return page;
-            if (page.Y + page.RowHeight + height > Size) continue;
-            page.X = 0;
-            page.Y += page.RowHeight;
-            page.RowHeight = 0;
-            return page;
+    private static Shelf ShelfWithRoom(int width, int height) {
+        foreach (var shelf in shelves) {
+            if (shelf.X + width <= Size && height <= shelf.Height && height >= shelf.Height * LeastFill) return shelf;
         }
-        var fresh = new Page { Texture = Texture(Size, Size, null) };
-        pages.Add(fresh);
-        return fresh;
+        // A little higher than needed, so that the next image of nearly this height fits too.
+        int roomy = height + height / 10;
+        var page = PageWithRoom(roomy);
+        shelves.Add(new(page.Texture, page.Top, roomy));
+        page.Top += roomy;
+        return shelves[^1];
+    }
+
+    private static Page PageWithRoom(int height) {
+        foreach (var page in pages) {
+            if (page.Top + height <= Size) return page;
+        }
+        pages.Add(new(Texture(Size, Size, null)));
+        return pages[^1];
     }
 
     public static uint Texture(int width, int height, void* pixels) {

@@ -19,6 +19,8 @@ internal static unsafe class CanvasView {
     public static int QuadCount { get; private set; }
     /// <summary>Milliseconds that collecting the overlay's quads took.</summary>
     public static double PaintTime { get; private set; }
+    /// <summary>The share of the screen that the overlay left empty because its pictures were not made yet.</summary>
+    public static float MissingShare => painter.MissingArea / (Canvas.Width * Canvas.Height);
 
     private static void Open() {
         if (shader is not null) return;
@@ -76,7 +78,7 @@ internal static unsafe class CanvasView {
 
     public static void DrawOverlay(float pixelsPerUnit) {
         Draw(pixelsPerUnit, behind: false);
-        Atlas.ClearIfFull();
+        Atlas.MakeRoom(isMoving: Pictures.Busy);
     }
 
     /// <summary>What models stand in front of; false if there is nothing.</summary>
@@ -104,6 +106,7 @@ internal static unsafe class CanvasView {
         Open();
         view = camera;
         CallCount = QuadCount = 0;
+        painter.MissingArea = 0;
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Pictures.Upload();

@@ -10,6 +10,9 @@ internal static class Glyphs {
     /// <summary>Heights as shares of the type size: signs and figures then stand in the middle of their line.</summary>
     public const float LineHeight = 1.2f, Baseline = 0.24f;
 
+    /// <summary>Wider than the typeface's own space, which thick edges would fill.</summary>
+    private const float SpaceAdvance = 0.3f;
+
     /// <summary>A letter's face and advance, as a share of the type size.</summary>
     internal readonly record struct Letter(int Face, ushort Glyph, float Advance, bool Wide);
 
@@ -59,7 +62,7 @@ internal static class Glyphs {
         ushort glyph = font.GetGlyph(code);
         Span<float> width = stackalloc float[1];
         font.GetGlyphWidths([glyph], width, []);
-        return new(face, glyph, code == '\t' ? 1 : width[0] / 100, code >= 0x2E80);
+        return new(face, glyph, code switch { '\t' => 1, ' ' => SpaceAdvance, _ => width[0] / 100 }, code >= 0x2E80);
     }
 
     /// <summary>The letter's pixels in white, for a type size in pixels, thickened by an edge on every side.</summary>

@@ -20,6 +20,8 @@ public sealed class Painter {
     internal readonly CanvasVertex[] Vertices = new CanvasVertex[MostQuads * 4];
     internal readonly List<Call> Calls = [];
     internal int Quads;
+    /// <summary>The area of what could not be painted because it is still being made, in the units of its nodes.</summary>
+    internal float MissingArea;
 
     private Vector3 origin, across, up;
     private float alpha = 1, squash = 1;
@@ -39,6 +41,16 @@ public sealed class Painter {
         float perUnit = detail / canvasScale;
         return (MathF.Round((origin.Y + up.Y * y) * perUnit) / perUnit - origin.Y) / up.Y;
     }
+
+    /// <summary>A point in the node moved to the nearest corner of a pixel.</summary>
+    internal Vector2 SnapToPixel(Vector2 point) {
+        if (canvas.InWorld || across.Y != 0 || across.X <= 0 || squash != 1) return point;
+        float perUnit = detail / canvasScale;
+        return new((MathF.Round((origin.X + across.X * point.X) * perUnit) / perUnit - origin.X) / across.X, SnapToPixelRow(point.Y));
+    }
+
+    /// <summary>Screen pixels that one unit of the node covers.</summary>
+    internal float PixelsPerUnit => up.Length() * detail / canvasScale;
 
     /// <summary>Pixels that one unit of the node covers, roughly: what texts and pictures are made for.</summary>
     public float Detail { get; private set; } = 1;
@@ -172,10 +184,15 @@ public sealed class Painter {
         }
         var size = max - min;
         float scale = picture.Edges == default ? MathF.Max(MathF.Abs(size.X) / picture.Width, MathF.Abs(size.Y) / picture.Height) : 1;
-        if (Pictures.RegionOf(picture, scale * Detail) is not { } region) return;
+        if (Pictures.RegionOf(picture, scale * Detail) is not { } region) {
+            Miss(size);
+            return;
+        }
         if (picture.Edges == default) AddFilled(Sprite(region, min, max, Vector2.Zero, Vector2.One, color), fill, amount, backwards);
         else NineSlice(picture, region, min, max, color);
     }
+
+    internal void Miss(Vector2 size) => MissingArea += MathF.Abs(size.X * size.Y);
 
     private void NineSlice(Picture picture, in AtlasRegion region, Vector2 min, Vector2 max, Color color) {
         var e = picture.Edges;

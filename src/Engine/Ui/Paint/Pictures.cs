@@ -17,6 +17,8 @@ public static class Pictures {
         public float Scale;
         public int Generation = -1;
         public bool Waiting;
+
+        public bool IsValid => Generation >= Atlas.OldestGeneration;
     }
 
     /// <summary>A line of Pictures.txt: a name, or a prefix if it ended with a star, and the pictures it is composed of.</summary>
@@ -143,9 +145,10 @@ public static class Pictures {
         int octave = Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7);
         sizes[octave] ??= new Raster();
         var raster = sizes[octave]!;
-        bool uploaded = raster.Generation == Atlas.Generation;
-        if (!raster.Waiting && (!uploaded || scale > raster.Scale * 1.1f)) RequestRaster(picture, raster, scale);
-        return uploaded ? raster.Region : null;
+        if (!raster.Waiting && (raster.Generation != Atlas.Generation || scale > raster.Scale * 1.1f)) RequestRaster(picture, raster, scale);
+        if (raster.IsValid) return raster.Region;
+        // Another size stands in, so that a picture that grows does not blink.
+        return Array.FindLast(sizes, static other => other is { IsValid: true })?.Region;
     }
 
     private static void RequestRaster(Picture picture, Raster raster, float scale) {

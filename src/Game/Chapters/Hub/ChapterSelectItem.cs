@@ -18,6 +18,8 @@ public sealed class ChapterSelectItem : Component {
     [Authored] public Button btn_desc = null!;
     /// <summary>The chosen hero, alive on the card in the middle.</summary>
     [Authored] public Figure hero = null!;
+    /// <summary>He and his shadow.</summary>
+    [Authored] public Node heroStand = null!;
     public int chapterID;
     public ChapterState chapterState;
     public float itemScale = ScaleFor(Canvas.Width, Canvas.Height);
@@ -42,7 +44,7 @@ public sealed class ChapterSelectItem : Component {
         hero.Model = Models.Load("Model/Hero/" + name);
         hero.Controller = Animators.Load("Anim/" + name);
         // Only one figure is drawn at a time.
-        hero.Node.Active = isCurrent && roleSign.Node.Active;
+        heroStand.Active = isCurrent && roleSign.Node.Active;
     }
 
     public void Init(int chapter) {
@@ -76,7 +78,7 @@ public sealed class ChapterSelectItem : Component {
         Tweens.Kill(nodeGO);
         nodeGO.LocalScale = new(itemScale * (small ? Small : 1));
         isCurrent = !small;
-        hero.Node.Active = isCurrent && roleSign.Node.Active;
+        heroStand.Active = isCurrent && roleSign.Node.Active;
     }
 
     public void ScaleAni(bool small) {

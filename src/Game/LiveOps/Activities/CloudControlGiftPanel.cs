@@ -43,6 +43,7 @@ public sealed class CloudControlGiftPanel : BasePanel {
             point.Clicked.Add(() => OnClickPagePoint(index));
             pagePointList.Add(point);
         }
+        pagePointParent.GetOrAdd<Group>().Alpha = pagePointList.Count > 1 ? 1 : 0;
         RefreshPagePoint(0);
     }
 

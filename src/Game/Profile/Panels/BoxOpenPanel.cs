@@ -86,6 +86,7 @@ public sealed class BoxOpenPanel : BasePanel {
         ChangeLightColor(quality);
         curNum++;
         boxNum.Value = $"{cloneBoxUnits.Count - curNum}";
+        bottomGO.Active = curNum < cloneBoxUnits.Count;
     }
 
     private void ShowCard(bool isShown) {

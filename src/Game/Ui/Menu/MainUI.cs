@@ -30,7 +30,7 @@ public sealed partial class MainUI : Component {
 
     protected override void OnCreated() {
         instance = this;
-        lastTime = Time.Now;
+        lastTime = Time.Real;
         shopPanel = ControllerOf<ShopPanel>(MenuPage.Shop);
         roleDetailPanel = ControllerOf<RoleDetail>(MenuPage.Heroes);
         fairylandPanel = ControllerOf<FairylandPanel>(MenuPage.MopUp);
@@ -147,8 +147,9 @@ public sealed partial class MainUI : Component {
 
     protected override void OnFrame() {
         if (GameManager.instance.noSDK) ReadDeveloperKeys();
-        if (Time.Now - lastTime > RefreshInterval) {
-            lastTime = Time.Now;
+        // In real time: the counters stay in sight behind panels that pause the game.
+        if (Time.Real - lastTime > RefreshInterval) {
+            lastTime = Time.Real;
             ResetEneryInfo();
             Hub.RefrshSevenDay();
             Hub.RefrshVIPMonthCardBtn();

@@ -6,10 +6,14 @@ public sealed class HPTxt : Component {
     private const float ScaleBack = 0.08f;
     private const float StrongShake = 0.76f;
     private const float SkillShake = 0.6f;
+    private const int MostLinesAside = 2;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
     private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
     private static readonly List<HpTextArea> sides = [];
+    /// <summary>What a number of three digits takes up, in the bar's units.</summary>
+    private static readonly Vector2 extent = new(44, 21);
+    private static readonly List<HPTxt> shown = [];
 
     [Authored] public Image cirtImg = null!;
     [Authored] public Text txt = null!;
@@ -39,6 +43,7 @@ public sealed class HPTxt : Component {
         Write(num);
         var offset = lastHpControl.TryGetTarget(out var bar) && bar.Alive() ? TakePlace(bar) : Vector2.Zero;
         Node.LocalPosition += new Vector3(offset, 0);
+        StepAside();
         phase = Phase.Grow;
         clock = 0;
         peak = IsStrong || look.type == DamageKind.Skill ? 1.35f : 0.9f;
@@ -95,6 +100,22 @@ public sealed class HPTxt : Component {
         return offset;
     }
 
+    /// <summary>Moves up, line by line, out of the numbers of other fighters.</summary>
+    private void StepAside() {
+        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y, 0);
+        shown.Add(this);
+    }
+
+    private bool CoversAnother() {
+        foreach (var other in shown) {
+            if (other.Node.Parent is not { } theirs || theirs == Node.Parent) continue;
+            var apart = other.Node.Position - Node.Position;
+            var reach = extent * theirs.Scale.Y;
+            if (MathF.Abs(apart.X) < reach.X && MathF.Abs(Vector3.Dot(apart, theirs.Up)) < reach.Y) return true;
+        }
+        return false;
+    }
+
     private void Step() {
         float passed = ExTools.GetUnScaledDeltaTime();
         clock += passed;
@@ -142,6 +163,7 @@ public sealed class HPTxt : Component {
     }
 
     private void End() {
+        shown.Remove(this);
         if (textArea is not null && lastHpControl.TryGetTarget(out var bar) && bar.Alive()) bar.availableHpTextAreas.Add(textArea);
         textArea = null;
         if (!Node.Gone) ObjectPool.GetInstance().RecycleObj(Node);

@@ -44,13 +44,10 @@ public sealed class SkillChooseRollMove : Component {
         float distance = MathF.Min(speed * Time.RealDelta, imageSizeHight - 1);
         bool passes = HeightOf(1) >= CatchHeight && HeightOf(1) - distance < CatchHeight;
         for (int i = 0; i < sprites.Count; i++) SetHeight(i, HeightOf(i) - distance);
-        if (isBack && passes) {
-            Settle();
-            return;
-        }
         for (int i = 0; i < sprites.Count; i++) {
             if (HeightOf(i) < -imageSizeHight) SetHeight(i, HeightOf((i + 1) % sprites.Count) + imageSizeHight);
         }
+        if (isBack && passes) Settle();
     }
 
     private void ShowRandomName() {

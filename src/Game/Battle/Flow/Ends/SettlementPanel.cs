@@ -76,7 +76,8 @@ public sealed class SettlementPanel : BasePanel {
         MusicManager.PlaySoundMustPlay(Hero.isDead ? "Sound/sound_fail" : "Sound/sound_success");
         if (Hero.isDead) RunRecords.TrackDeath();
         UserDataManager.instance.isNewPlayer = false;
-        newImage.Node.Active = RunRecords.RecordScore();
+        // A run that cleared no room sets no record worth a stamp.
+        newImage.Node.Active = RunRecords.RecordScore() && RunRecords.Reached > 0;
         UserDataManager.instance.TryoutFinish();
     }
 
