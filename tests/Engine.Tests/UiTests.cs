@@ -181,6 +181,12 @@ public sealed class UiTests : World {
     }
 
     [Theory]
+    [InlineData("one one one. one one one one", "one one one. ")]
+    [InlineData("林中的生物，惧怕它的光芒和灯", "林中的生物，")]
+    public void Centred_lines_end_at_a_pause_if_that_takes_no_more_of_them(string value, string first) =>
+        Assert.Equal([first.Length, value.Length - first.Length], Label(value).Lines.Select(static line => line.Count));
+
+    [Theory]
     [InlineData("one", 1)]
     [InlineData("one\ntwo", 2)]
     [InlineData("a handful of words that need more than one line", 3)]

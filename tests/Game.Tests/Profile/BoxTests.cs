@@ -35,7 +35,7 @@ public sealed class BoxTests : ProfileWorld {
             Assert.False(screen.CanTap("BoxOpenPanel/open"));
             screen.Tap("BoxOpenPanel/open");
             screen.Until(() => panel.openFinish);
-            Assert.Equal(("Diamonds", "x 7", "0"), (screen.Read("rewardName"), screen.Read("rewardNum"), screen.Read("boxNum")));
+            Assert.Equal(("Diamonds", "x 7", "0"), (screen.Read("rewardName"), screen.Read("rewardNum"), panel.boxNum.Value));
             screen.Tap("BoxOpenPanel/open");
             Assert.False(screen.CanTap("BoxOpenPanel/open"));
             screen.Until(() => panel.isFinish);

@@ -55,5 +55,6 @@ public sealed class MonthCardVIPManager : Component {
     public void OnGetMonthAward(int showType) {
         ActivationAward.Grant(playAnim: showType == Animated);
         if (EnergyManager.GetClock(UserDataManager.EnergyClockName) is { } energy) energy.ChangeSettings(energy.Settings.recoveryUnitSeconds, MaxEnergy, isMustNeedWebTime: true);
+        MainUI.instance?.ResetEneryInfo();
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class MainUI : Component {
 
     protected override void OnCreated() {
         instance = this;
-        lastTime = Time.Real;
+        lastTime = Time.Now;
         shopPanel = ControllerOf<ShopPanel>(MenuPage.Shop);
         roleDetailPanel = ControllerOf<RoleDetail>(MenuPage.Heroes);
         fairylandPanel = ControllerOf<FairylandPanel>(MenuPage.MopUp);
@@ -147,9 +147,8 @@ public sealed partial class MainUI : Component {
 
     protected override void OnFrame() {
         if (GameManager.instance.noSDK) ReadDeveloperKeys();
-        // In real time: the counters stay in sight behind panels that pause the game.
-        if (Time.Real - lastTime > RefreshInterval) {
-            lastTime = Time.Real;
+        if (Time.Now - lastTime > RefreshInterval) {
+            lastTime = Time.Now;
             ResetEneryInfo();
             Hub.RefrshSevenDay();
             Hub.RefrshVIPMonthCardBtn();

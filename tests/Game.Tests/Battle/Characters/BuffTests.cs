@@ -115,6 +115,15 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
+    public void Numbers_of_two_fighters_in_one_place_stand_apart() {
+        var fighters = new[] { Fighter(), Fighter() };
+        fighters[1].Node.Position = fighters[0].Node.Position;
+        foreach (var fighter in fighters) fighter.TakeDamage(new(1));
+        var numbers = Array.ConvertAll(fighters, static fighter => fighter.hpController!.hpGOParent!.Child(0)!.Position);
+        Assert.InRange(Vector3.Distance(numbers[0], numbers[1]), 1, 3);
+    }
+
+    [Fact]
     public void Numbers_take_six_places_and_give_them_back() {
         var fighter = Fighter();
         for (int i = 0; i < 8; i++) { fighter.TakeDamage(new(1)); Frames(1); }
