@@ -14,7 +14,7 @@ public sealed partial class EquipManager : Component {
 
     /// <summary>The uuid of the piece in each slot; 0 for none.</summary>
     public readonly UniPair<string, int[]> equipPartItems = new("equipPartItems", []);
-    /// <summary>Class and quality of the piece in each slot, -1 for none. The hero screen writes them.</summary>
+    /// <summary>Class and quality of the piece in each slot, -1 for none. Written by <see cref="RecordWornSlots"/>.</summary>
     public readonly UniPair<string, int[]> equipPartLevel = new("equipPartLevel", []), equipPartQuality = new("equipQuality", []);
     /// <summary>Where older saves kept their scrolls.</summary>
     public readonly UniPair<string, Dictionary<EquipPart, int>> equipScrollItems = new("equipScrollItems", []);
@@ -120,6 +120,14 @@ public sealed partial class EquipManager : Component {
             foreach (var (type, change) in Equip(piece, isSave: true)) total[type] += change;
         }
         return total;
+    }
+
+    /// <summary>Notes class and quality of what is worn, for achievements and offers. The screens that change it call this.</summary>
+    public void RecordWornSlots() {
+        equipPartLevel.Value = [.. Slots.Select(part => GetWorn(part)?.StaticInfo.Class ?? NotWorn)];
+        equipPartQuality.Value = [.. Slots.Select(part => GetWorn(part)?.StaticInfo.quality ?? NotWorn)];
+        equipPartLevel.Save();
+        equipPartQuality.Save();
     }
 
     public bool CanQuickEquip() => BetterPieces().Count > 0;

@@ -244,6 +244,7 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         Assert.Same(promoted, screen.Until<EquipItemDetailPanel>().data);
         Assert.Equal((441, 17, 3, 5, false, true), (promoted.Id, promoted.lv, promoted.breakNum, promoted.resetNum, promoted.isLock, promoted.isEquip));
         Assert.Equal(old.effect, promoted.effect);
+        Assert.Equal(5, EquipManager.instance.equipPartLevel.Value[0]);
         Assert.Equal((0, 0), (Profile.DiamondValue, panel.equipPackageItems.Count));
 
         void Promote(string answer) {

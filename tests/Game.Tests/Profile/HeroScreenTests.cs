@@ -43,6 +43,19 @@ public sealed class HeroScreenTests : ProfileWorld {
     }
 
     [Fact]
+    public void Stepping_to_a_hero_with_a_new_skill_clears_the_mark_on_the_menu_tab() {
+        Open("HeroList");
+        foreach (var hero in Profile.GetAllUnlockRole()) Profile.SeeRole(hero);
+        var second = Profile.GetAllUnlockRole().InDisplayOrder()[1];
+        Profile.AddRoleExp(second, Profile.GetRole(second).maxExp);
+        var mark = MainUI.instance!.bottomBtns[(int)MenuPage.Heroes].redPoint;
+        screen.Tap("card1/frame");
+        Assert.True(mark.Active);
+        screen.Tap("RoleDetail/next");
+        Assert.False(mark.Active);
+    }
+
+    [Fact]
     public void The_figures_on_the_screen_are_those_that_the_run_starts_with() {
         Open("HeroGrowth");
         var equipment = EquipManager.instance;

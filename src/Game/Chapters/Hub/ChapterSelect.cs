@@ -51,14 +51,14 @@ public sealed partial class ChapterSelect : Component {
 
     protected override void OnStart() {
         Init();
-        this.AddEventListener("GetEndlessTicket", _ => {
+        this.AddEventListener(ProfileEvents.Ticket, _ => {
             if (IsEndless) RefrshEndlessShow();
         });
     }
 
     public void Init() {
         this.AddEventListener("ResetLevelRewardAni", _ => RefrshRewardIcon());
-        this.AddEventListener("UnlockRole", _ => {
+        this.AddEventListener(ProfileEvents.HeroUnlocked, _ => {
             RefrshRewardIcon();
             RefrshRoleGiveButton();
         });

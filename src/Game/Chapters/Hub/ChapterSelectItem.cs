@@ -34,7 +34,7 @@ public sealed class ChapterSelectItem : Component {
 
     protected override void OnStart() {
         ShowHero();
-        this.AddEventListener("ChooseRoleChange", _ => ShowHero());
+        this.AddEventListener(ProfileEvents.HeroChosen, _ => ShowHero());
     }
 
     private void ShowHero() {

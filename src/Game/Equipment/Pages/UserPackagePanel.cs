@@ -19,7 +19,7 @@ public sealed class UserPackagePanel : EquipListPage {
 
     protected override void OnCreated() {
         base.OnCreated();
-        this.AddEventListener("UserItemsChange", _ => areItemsStale = true);
+        this.AddEventListener(ProfileEvents.Items, _ => areItemsStale = true);
         SwitchPage(BagPage.Equipment);
     }
 

@@ -35,7 +35,7 @@ public sealed class EquipBreak : BasePanel {
     protected override void OnCreated() {
         base.OnCreated();
         this.AddEventListener(EquipManager.ChangeEvent, _ => isStale = true);
-        this.AddEventListener("ChangeCoin", _ => needCostNumTxt.Color = EquipLooks.PriceColor(CanPay));
+        this.AddEventListener(ProfileEvents.Coins, _ => needCostNumTxt.Color = EquipLooks.PriceColor(CanPay));
         lightFlyPos = mainLight.Position;
     }
 
@@ -132,7 +132,7 @@ public sealed class EquipBreak : BasePanel {
         if (data is not { } piece || !IsFull) return;
         if (!UserDataManager.instance.AddCoin(-needCostNum, playAnim: false)) {
             EquipFeedback.Tip("UI_飘分提示_金币不足");
-            EquipFeedback.OpenShop(MiniShopPage.Coins);
+            AlertPanel_MiniShop.Open(MiniShopPage.Coins);
             return;
         }
         EquipData[] materials = [.. SelectEquipPackageItem.Select(static pick => pick!.Piece)];

@@ -53,11 +53,11 @@ public sealed class EquipItemDetailPanel : BasePanel {
 
     protected override void OnCreated() {
         base.OnCreated();
-        this.AddEventListener("EquipScrollCoutChange", _ => WithFreshPiece(CheckUpgradeRedPoint));
+        this.AddEventListener(ProfileEvents.Scrolls, _ => WithFreshPiece(CheckUpgradeRedPoint));
         this.AddEventListener(EquipManager.ChangeEvent, _ => WithFreshPiece(Refresh));
-        this.AddEventListener("UserItemsChange", _ => Refresh());
+        this.AddEventListener(ProfileEvents.Items, _ => Refresh());
         // The small shop may sell the missing coins while this panel is open.
-        this.AddEventListener("ChangeCoin", _ => Refresh());
+        this.AddEventListener(ProfileEvents.Coins, _ => Refresh());
         var hold = upgradeBtn.Get<RepeatButton>()!;
         hold.onClickDown.Add(() => pressRepeated = false);
         hold.onPress.Add(LongPress);
@@ -211,7 +211,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
     private static void Refuse(string textId, MiniShopPage? shop = null) {
         ExTools.ButtonSound("Sound/sound_btn_fail");
         EquipFeedback.Tip(textId);
-        if (shop is { } page) EquipFeedback.OpenShop(page);
+        if (shop is { } page) AlertPanel_MiniShop.Open(page);
     }
 
     private static void ShowNeed(Text label, int need, int held) {

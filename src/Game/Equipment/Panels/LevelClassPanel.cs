@@ -110,6 +110,7 @@ public sealed class LevelClassPanel : BasePanel {
         UserDataManager.instance.AddDiamond(-cost, playAnim: false);
         Manager.GetEquip(promoted, isSave: true);
         Manager.Replace(old, promoted, isSave: true);
+        Manager.RecordWornSlots();
         controls.Interactable = false;
         MusicManager.PlaySound("Sound/宝石合成中");
         ani.SetTrigger("LevelUp");

@@ -9,7 +9,7 @@ public sealed class EquipItem : EquipFace {
 
     protected override void OnCreated() {
         this.AddEventListener(EquipManager.ChangeEvent, _ => Refresh(RefrshItemShow));
-        this.AddEventListener("EquipScrollCoutChange", _ => Refresh(CheckRedPoint), order: 1);
+        this.AddEventListener(ProfileEvents.Scrolls, _ => Refresh(CheckRedPoint), order: 1);
     }
 
     public void Init(EquipData data, EquipItemUse itemType) {

@@ -7,7 +7,7 @@ public sealed class UserItem : Component {
     public ItemType itemType;
     public int num;
 
-    protected override void OnCreated() => this.AddEventListener("UserItemsChange", _ => Show());
+    protected override void OnCreated() => this.AddEventListener(ProfileEvents.Items, _ => Show());
 
     public void Init(ItemType type) {
         itemType = type;

@@ -9,6 +9,8 @@ public sealed class AlertPanel_MiniShop : BasePanel {
     [Authored] public Text txt_title = null!;
     public MiniShopPage page;
 
+    public static void Open(MiniShopPage page) => UIManager.Instance.Push<AlertPanel_MiniShop>(UIPanelType.AlertPanel_MiniShop)?.Init(page);
+
     public void Init(MiniShopPage type) {
         page = type;
         go_diamond.Active = type == MiniShopPage.Diamonds;

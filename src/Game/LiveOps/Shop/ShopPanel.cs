@@ -39,7 +39,7 @@ public sealed partial class ShopPanel : BasePanel {
         instance ??= this;
         this.AddEventListener("RecoverBuy", _ => RefreshGiftStateList());
         this.AddEventListener("EquipItemChange", _ => CheckUnlock());
-        this.AddEventListener("AcountUp", _ => RefrshAll());
+        this.AddEventListener(ProfileEvents.AccountLevel, _ => RefrshAll());
         this.AddEventListener(PackStore.RefreshEvent, _ => RefreshInPlace());
         this.AddEventListener(AdManager.LoadStatusEvent, _ => ResetEneryInfo());
     }

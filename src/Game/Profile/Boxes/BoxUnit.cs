@@ -33,7 +33,7 @@ public sealed class BoxUnit : WeightInfo {
         BoxUnitType.Material when id is >= 1 and < MaterialId.Medal => MaterialId.Icon(id),
         BoxUnitType.Coin => Pictures.Load("UIIcon/Prop/shop_coin_1"),
         BoxUnitType.Diamond => Pictures.Load("UIIcon/Prop/shop_dia_1"),
-        BoxUnitType.Prop => Pictures.Load($"UIIcon/Prop/item_{id}"),
+        BoxUnitType.Prop => CardKind.Prop.Icon(id),
         BoxUnitType.Special when SpecialIcon() is { } name => Pictures.Load("UIIcon/Item/Scroll/" + name),
         _ => null,
     };

@@ -136,7 +136,7 @@ public sealed class BoxOpenPanel : BasePanel {
             case BoxUnitType.Material: SetWords(MaterialId.Name(unit.id), resource, MaterialId.Description(unit.id)); break;
             case BoxUnitType.Coin: SetWords("UI_宝箱开启_名字_金币".ToText(), "UI_宝箱开启_类型_普通道具".ToText(), "UI_宝箱开启_说明_金币".ToText()); break;
             case BoxUnitType.Diamond: SetWords("UI_宝箱开启_名字_钻石".ToText(), resource, "UI_宝箱开启_说明_钻石".ToText()); break;
-            case BoxUnitType.Prop: SetWords($"props_name_{unit.id}".ToText(), "", $"props_info_{unit.id}".ToText()); break;
+            case BoxUnitType.Prop: SetWords(CardKind.Prop.Name(unit.id), "", CardKind.Prop.Description(unit.id)); break;
             case BoxUnitType.Special when unit.Hero is { } hero: SetWords(hero.Name(), "", hero.Description()); break;
             case BoxUnitType.Special when unit.id == (int)SpecialGrant.MonthCard: SetWords("UI_VIP月卡_标题".ToText(), "", "UI_云控礼包_VIP月卡描述".ToText()); break;
             case BoxUnitType.Special: SetWords("UI_商店礼包_名称_去广告".ToText(), "", "UI_商店礼包_说明_去广告".ToText()); break;

@@ -67,7 +67,10 @@ public abstract class HeroScreen : Component, IDrag {
             unlock.isSee = 1;
             unlock.Save();
         }
-        return unseen.Count > 0;
+        if (unseen.Count == 0) return false;
+        // The menu's hero tab also marks new skills.
+        Profile.RoleRedPoint(noEvent: false);
+        return true;
     }
 
     protected void PlayOpening() {
@@ -111,5 +114,5 @@ public abstract class HeroScreen : Component, IDrag {
         Close();
     }
 
-    [Operation] public void OnDesClick(int i) => HeroWidgets.Describe((int)skill_Types[i], DescriptionType.Skill);
+    [Operation] public void OnDesClick(int i) => CardKind.Skill.Describe((int)skill_Types[i]);
 }

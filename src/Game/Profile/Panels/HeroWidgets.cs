@@ -15,8 +15,5 @@ internal static class HeroWidgets {
     }
 
     public static void ShowSkillIcon(this Node slot, Skill_Type skill) =>
-        slot.Find("Img_Skill")!.Get<Image>()!.Picture = Pictures.Load($"UIIcon/Skill/skill_{(int)skill}");
-
-    public static void Describe(int id, DescriptionType type) =>
-        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI(id, type);
+        slot.Find("Img_Skill")!.Get<Image>()!.Picture = CardKind.Skill.Icon((int)skill);
 }

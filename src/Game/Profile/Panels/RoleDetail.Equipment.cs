@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 // The six worn slots, and the ways to the bag and the other equipment screens.
 partial class RoleDetail {
-    private const int SlotItemChild = 2, NothingWorn = -1;
+    private const int SlotItemChild = 2;
     private const float TipSpacing = 50;
     private static readonly Color gainColor = Color.Parse("#6CF05A"), lossColor = Color.Parse("#FF5A4E");
 
@@ -22,9 +22,9 @@ partial class RoleDetail {
     private void ListenToEquipment() {
         // A pack of pieces sends one event for each, so the screen catches up once a frame.
         Node.AddEventListener(EquipManager.ChangeEvent, _ => isEquipmentStale = true);
-        Node.AddEventListener("EquipScrollCoutChange", _ => isEquipmentStale = true, order: 2);
+        Node.AddEventListener(ProfileEvents.Scrolls, _ => isEquipmentStale = true, order: 2);
         // Coins decide whether a piece can be upgraded and a talent learned.
-        Node.AddEventListener("ChangeCoin", _ => isEquipmentStale = true);
+        Node.AddEventListener(ProfileEvents.Coins, _ => isEquipmentStale = true);
     }
 
     protected override void OnLate() {
@@ -34,8 +34,7 @@ partial class RoleDetail {
     private void RefreshEquipment() {
         isEquipmentStale = false;
         for (int i = 0; i < equipItemList.Count; i++) ShowSlot(i, Equipment.GetWorn((EquipPart)(i + 1)));
-        Equipment.equipPartLevel.Save();
-        Equipment.equipPartQuality.Save();
+        Equipment.RecordWornSlots();
         GetRoleDataliInfo(playerRole, haveAni: false);
         quickEquipRedPointGO.Active = Equipment.CanQuickEquip();
         compoundRedPointGO.Active = Equipment.CheckCanCompound();
@@ -49,8 +48,6 @@ partial class RoleDetail {
         item.Node.Active = piece is not null;
         if (piece is not null) item.Init(piece, EquipItemUse.WornSlot);
         equipItemList[index].Get<Button>()!.Interactable = piece is null;
-        Equipment.equipPartLevel.Value[index] = piece?.StaticInfo.Class ?? NothingWorn;
-        Equipment.equipPartQuality.Value[index] = piece?.StaticInfo.quality ?? NothingWorn;
     }
 
     private static EquipItem ItemIn(Node slot) => slot.Children[SlotItemChild].Get<EquipItem>()!;

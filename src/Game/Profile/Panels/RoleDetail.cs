@@ -40,7 +40,7 @@ public sealed partial class RoleDetail : HeroScreen {
         instance = this;
         talentPage.onClose.Add(CheckTalentRedPoint);
         // The page may be closed while its reel still turns.
-        Node.AddEventListener("ResetTalentRedPoint", _ => CheckTalentRedPoint());
+        Node.AddEventListener(ProfileEvents.Talents, _ => CheckTalentRedPoint());
         ListenToEquipment();
     }
 
@@ -76,7 +76,7 @@ public sealed partial class RoleDetail : HeroScreen {
         curRoleIdx = playerRoleLists.IndexOf(hero);
         Profile.SeeRole(hero);
         exclusiveGO.Active = Profile.HaveExclusiveProp(hero);
-        if (exclusiveGO.Active) exclusiveImg.Picture = Pictures.Load($"UIIcon/Prop/item_{(int)hero.ExclusiveProp()}");
+        if (exclusiveGO.Active) exclusiveImg.Picture = CardKind.Prop.Icon((int)hero.ExclusiveProp());
         ShowFigure(hero, haveAni);
         text_roleName.Value = hero.Name();
         txtRoleDes.Value = hero.Description();
@@ -231,7 +231,7 @@ public sealed partial class RoleDetail : HeroScreen {
         });
     }
 
-    [Operation] public void GetSkillPorpDes() => HeroWidgets.Describe((int)playerRole.ExclusiveProp(), DescriptionType.Prop);
+    [Operation] public void GetSkillPorpDes() => CardKind.Prop.Describe((int)playerRole.ExclusiveProp());
 
     [Operation]
     public void OnRoleAttributeInfoClick() {

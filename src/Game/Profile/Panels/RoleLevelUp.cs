@@ -34,9 +34,8 @@ public sealed class RoleLevelUp : BasePanel {
     [Operation]
     public void ClosePanel() {
         ExTools.ButtonSound("Sound/sound_btn");
-        Close();
-        MainUI.instance?.CheckPopPanel();
+        CloseAndContinue();
     }
 
-    [Operation] public void OnDesClick(int i) => HeroWidgets.Describe((int)skillList[i], DescriptionType.Skill);
+    [Operation] public void OnDesClick(int i) => CardKind.Skill.Describe((int)skillList[i]);
 }

@@ -14,8 +14,8 @@ public sealed class RoleListingPanel : Component {
             if (Profile.HaveRole(selectRole.playerRole)) OnRoleClick(selectRole.playerRole);
         });
         foreach (var card in roleInfoPanels) card.btn_role.Clicked.Add(() => OnRoleClick(card.playerRole));
-        Node.AddEventListener("ChooseRoleChange", _ => RefreshCards());
-        Node.AddEventListener("UnlockRole", _ => RefreshCards());
+        Node.AddEventListener(ProfileEvents.HeroChosen, _ => RefreshCards());
+        Node.AddEventListener(ProfileEvents.HeroUnlocked, _ => RefreshCards());
     }
 
     protected override void OnEnabled() {

@@ -2,8 +2,6 @@ namespace Lanternwood.Game;
 
 /// <summary>The choice of the first hero. It does not wait: in its first frame it picks the first one and starts chapter 1.</summary>
 public sealed class RoleSelectPanel : BasePanel {
-    private const int FirstChapter = 1;
-
     [Authored] public Button startBtn = null!;
     /// <summary>In the order of <see cref="PlayerRole"/>.</summary>
     [Authored] public List<RoleSelectItem> roleSelectItems = [];
@@ -28,11 +26,7 @@ public sealed class RoleSelectPanel : BasePanel {
 
     [Operation]
     public void StartGame(bool sound) {
-        Profile.SelectPlayer.Value = true;
-        Profile.SelectPlayer.Save();
-        EventTracker.TrackEvent("heroInitial", $"{(int)Profile.PlayerChooseRole.Value}");
         if (sound) ExTools.ButtonSound("Sound/sound_btn_start");
-        GameManager.instance.StartGame(FirstChapter);
-        Profile.LastChapterRecord(FirstChapter);
+        MainUI.StartFirstRun();
     }
 }

@@ -61,7 +61,7 @@ partial class UserDataManager {
         if (DynamicRoleState.Of(playerRole) is not { state: RoleState.Locked } hero) return false;
         hero.state = RoleState.New;
         hero.Save();
-        this.SendEvent("UnlockRole", [playerRole]);
+        this.SendEvent(ProfileEvents.HeroUnlocked, [playerRole]);
         RoleRedPoint(noEvent: false);
         return true;
     }
@@ -82,7 +82,7 @@ partial class UserDataManager {
     /// <summary>How many owned heroes the player has not looked at yet.</summary>
     public int RoleRedPoint(bool noEvent) {
         int count = RoleStates.Infos.Values.Count(static hero => hero.state == RoleState.New);
-        if (!noEvent) this.SendEvent("RoleRedPoint", [count]);
+        if (!noEvent) this.SendEvent(ProfileEvents.NewHeroes, [count]);
         return count;
     }
 
@@ -90,7 +90,7 @@ partial class UserDataManager {
     public void SelectRole(PlayerRole playerRole) {
         if (HaveRole(PlayerChooseRole.Value)) Store(LastPlayerChooseRole, PlayerChooseRole.Value);
         Store(PlayerChooseRole, playerRole);
-        this.SendEvent("ChooseRoleChange");
+        this.SendEvent(ProfileEvents.HeroChosen);
     }
 
     public void RoleTryout(PlayerRole playerRole) => Count(TryoutNum, playerRole);

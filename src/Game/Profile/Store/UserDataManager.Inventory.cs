@@ -49,7 +49,7 @@ partial class UserDataManager {
         }
         CoinValue += num;
         MainUI.instance?.ResetCoin();
-        this.SendEvent("ChangeCoin", [CoinValue]);
+        this.SendEvent(ProfileEvents.Coins, [CoinValue]);
         return true;
     }
 
@@ -85,10 +85,10 @@ partial class UserDataManager {
         Items.Value[item] = UserItemNum(item) + num;
         Items.Save();
         if (item is ItemType.武器强化劵 or ItemType.戒指强化劵 or ItemType.防具强化劵 or ItemType.鞋子强化劵 or ItemType.项链强化劵 or ItemType.裤子强化劵)
-            this.SendEvent("EquipScrollCoutChange");
-        if (item == ItemType.无尽门票) this.SendEvent("GetEndlessTicket");
+            this.SendEvent(ProfileEvents.Scrolls);
+        if (item == ItemType.无尽门票) this.SendEvent(ProfileEvents.Ticket);
         if (playAnim) UIManager.Instance.ShowGetResoure((ResourceType)item, num);
-        this.SendEvent("UserItemsChange");
+        this.SendEvent(ProfileEvents.Items);
     }
 
     /// <summary>Never refuses: callers check <see cref="UserItemNum"/> first.</summary>
@@ -97,7 +97,7 @@ partial class UserDataManager {
         if (isKnown) Items.Value[item] -= num;
         if (!isKnown || UserItemNum(item) < 0) Log.Error($"消耗{item}失败，数量不足");
         Items.Save();
-        this.SendEvent("UserItemsChange");
+        this.SendEvent(ProfileEvents.Items);
     }
 
     public ItemInfoData GetItemInfo(ItemType type) {

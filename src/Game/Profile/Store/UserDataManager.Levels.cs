@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 // The levels of the account and of each hero, and what they unlock.
 partial class UserDataManager {
     public const int MaxAccountLv = 25, MaxRoleLv = 10;
-    private const int MostEndlessExp = 200, HeroesTab = 1;
+    private const int MostEndlessExp = 200;
 
     public readonly UniPair<string, Account> AccountInfo = new("AccountInfo", null!);
     public readonly UniPair<string, Dictionary<PlayerRole, Role>> RoleInfo = new("RoleInfo", []);
@@ -49,7 +49,7 @@ partial class UserDataManager {
         while (account.accountLv < MaxAccountLv && FillLevel(ref account.curExp, account.maxExp, ref num)) {
             account.accountLv++;
             account.maxExp = UserDataInfo.Of(account.accountLv)?.account ?? account.maxExp;
-            this.SendEvent("AcountUp", [account.accountLv]);
+            this.SendEvent(ProfileEvents.AccountLevel, [account.accountLv]);
             EventTracker.TrackEvent("ALvUp", $"{account.accountLv}|{GameNumber.Value}");
         }
         AccountInfo.Save();
@@ -62,7 +62,7 @@ partial class UserDataManager {
             TaskAndAchiveManager.AddupHeroLevelCount();
             role.roleLv++;
             role.maxExp = UserDataInfo.Of(role.roleLv)?.playerLv ?? role.maxExp;
-            this.SendEvent("RoleUp", [AccountInfo.Value.accountLv]);
+            this.SendEvent(ProfileEvents.HeroLevel, [AccountInfo.Value.accountLv]);
             EventTracker.TrackEvent("PLvUp", $"{(int)playerRole}|{AccountInfo.Value.accountLv}|{GameNumber.Value}");
         }
         RoleInfo.Save();
@@ -147,13 +147,13 @@ partial class UserDataManager {
     /// <summary>The hero screen shows its talent button.</summary>
     public void OpenTalentFunc() {
         OpenFeature(out openTalent, nameof(openTalent), nameof(OpenTalentFunc));
-        MainUI.instance?.bottomBtns[HeroesTab].UnlockAni();
+        MainUI.instance?.bottomBtns[(int)MenuPage.Heroes].UnlockAni();
     }
 
     public void OpenRoleFunc(PlayerRole playerRole) {
         if (!UnlockRole(playerRole)) return;
         OpenFeature(out openRole, nameof(openRole), nameof(OpenRoleFunc));
-        MainUI.instance?.bottomBtns[HeroesTab].UnlockAni();
+        MainUI.instance?.bottomBtns[(int)MenuPage.Heroes].UnlockAni();
     }
 
     public void UnlockSkillFunc(Skill_Type skill_Type) {

@@ -29,8 +29,8 @@ public sealed partial class UserDataManager : Component {
         LoadLevels();
         LoadRecords();
         LoadCounters();
-        this.AddEventListener("AcountUp", _ => RefrshAdventure());
-        this.AddEventListener("RoleUp", _ => RefrshSkillData());
+        this.AddEventListener(ProfileEvents.AccountLevel, _ => RefrshAdventure());
+        this.AddEventListener(ProfileEvents.HeroLevel, _ => RefrshSkillData());
     }
 
     // The skill table is loaded by another manager, after this one was made.

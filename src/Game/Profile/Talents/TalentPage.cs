@@ -80,7 +80,7 @@ public sealed class TalentPage : Component {
         if (Profile.CoinValue < Learned.cost) {
             UIManager.Instance.ShowTip("UI_飘分提示_金币不足".ToText());
             MusicManager.PlaySound("Sound/sound_btn_fail");
-            UIManager.Instance.Push<AlertPanel_MiniShop>(UIPanelType.AlertPanel_MiniShop)?.Init(MiniShopPage.Coins);
+            AlertPanel_MiniShop.Open(MiniShopPage.Coins);
             return;
         }
         EventTracker.TrackPoint("第一次学习天赋", onlyTrackOnce: true, needCountryFlag: true);
@@ -139,7 +139,7 @@ public sealed class TalentPage : Component {
     private Vector3 MarkerPlace(AbilityItem axis, int level) =>
         (center.LocalPosition - axis.maxPos.LocalPosition) * MathF.Min(1 - (float)level / UserDataManager.maxLevel, InnermostRate);
 
-    private void ResetRedPoint() => this.SendEvent("ResetTalentRedPoint", [0]);
+    private void ResetRedPoint() => this.SendEvent(ProfileEvents.Talents, [0]);
 
     /// <summary>Tells what the talents of a type give the chosen hero.</summary>
     [Operation]

@@ -33,9 +33,9 @@ public sealed class BottomBtn : Component {
 
     protected override void OnStart() {
         ResetRedPoint();
-        if (idx == MenuPage.Heroes) this.AddEventListener("RoleRedPoint", _ => ResetRoleRedPoint());
+        if (idx == MenuPage.Heroes) this.AddEventListener(ProfileEvents.NewHeroes, _ => ResetRoleRedPoint());
         if (idx != MenuPage.MopUp) return;
-        foreach (string name in (string[])["ChangeCoin", "ResetTalentRedPoint", "AcountUp"]) this.AddEventListener(name, _ => ResetTalentRedPoint());
+        foreach (string name in (string[])[ProfileEvents.Coins, ProfileEvents.Talents, ProfileEvents.AccountLevel]) this.AddEventListener(name, _ => ResetTalentRedPoint());
     }
 
     protected override void OnFrame() {

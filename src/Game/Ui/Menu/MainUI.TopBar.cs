@@ -25,7 +25,7 @@ partial class MainUI {
         ResetDiamond();
         ResetEneryInfo();
         ResetAdventureRedPoint();
-        this.AddEventListener("AcountUp", _ => ResetAdventureRedPoint());
+        this.AddEventListener(ProfileEvents.AccountLevel, _ => ResetAdventureRedPoint());
     }
 
     /// <summary>Where rewards of a kind fly to.</summary>

@@ -3,6 +3,7 @@ namespace Lanternwood.Game;
 /// <summary>The menu between two runs: the counters at the top, five pages side by side, and the tabs that slide between them.</summary>
 public sealed partial class MainUI : Component {
     private const float SlideTime = 0.2f, FadeTime = 0.3f, RefreshInterval = 0.5f;
+    private const int FirstChapter = 1;
     private static readonly Vector2 highlightHome = new(0, 93.5f);
 
     /// <summary>Null outside the menu's scene.</summary>
@@ -63,14 +64,19 @@ public sealed partial class MainUI : Component {
     /// <summary>Gives a first-time player the first hero and starts chapter 1.</summary>
     public static void InitRoleSelect() {
         Profile.SelectRole(Profile.firstRole);
+        StartFirstRun();
+    }
+
+    /// <summary>With the hero who is chosen.</summary>
+    public static void StartFirstRun() {
         Profile.SelectPlayer.Value = true;
         Profile.SelectPlayer.Save();
         EventTracker.TrackEvent("heroInitial", $"{(int)Profile.PlayerChooseRole.Value}");
-        GameManager.instance.StartGame(1);
-        Profile.LastChapterRecord(1);
+        GameManager.instance.StartGame(FirstChapter);
+        Profile.LastChapterRecord(FirstChapter);
     }
 
-    [Operation] public void StartGame() => GameManager.instance.StartGame(StaticGroup<ChapterTableInfo>.GetStaticInfoById(1)!.chapter);
+    [Operation] public void StartGame() => GameManager.instance.StartGame(StaticGroup<ChapterTableInfo>.GetStaticInfoById(FirstChapter)!.chapter);
     [Operation] public void ShowOpenAnimation() => Ui.PushPanel(UIPanelType.OPENANIMATION_PANEL);
 
     /// <summary>Shows the menu.</summary>

@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 public sealed record MenuMail(MailReward Reward, int Count, string Detail1, string Detail2) {
     public const string NewEquipmentFlag = "NewEquipmentLevelNew";
     private const string CompensationCheckedKey = "oneChangePart4To6CompensationCheck", OldPlayerCheckedKey = "oneOldPlayerCheck", NoEquipmentMailKey = "oneNewEquipPlayerCheck4";
-    private const int Slots = 6, GiftQuality = 4, LevelsPerClass = 10, FirstCheckedLevel = 20;
+    private const int GiftQuality = 4, FirstCheckedLevel = 20;
 
     /// <summary>The first mail that is due, which is then due no more.</summary>
     public static MenuMail? TakeDue() {
@@ -20,7 +20,7 @@ public sealed record MenuMail(MailReward Reward, int Count, string Detail1, stri
         }
         if (!PlayerImpression.CanImpressPlayerFlag(NewEquipmentFlag) || DataCoder.LoadValue<bool>(NoEquipmentMailKey)) return null;
         int levelClass = EquipManager.instance.GetLevelClass();
-        if (HasWholeSet((levelClass - 1) * LevelsPerClass)) return null;
+        if (HasWholeSet((levelClass - 1) * EquipInfo.TierStep)) return null;
         PlayerImpression.ImpressPlayerFlag(NewEquipmentFlag);
         return new(MailReward.Equipment, levelClass, "", "UI_新装备_玩家补偿邮件");
     }
@@ -33,6 +33,9 @@ public sealed record MenuMail(MailReward Reward, int Count, string Detail1, stri
         return true;
     }
 
-    private static bool HasWholeSet(int baseLevel) => baseLevel >= FirstCheckedLevel && MultiDynamicGroup<EquipData>.Instance.Infos.Values
-        .Select(static piece => piece.StaticInfo).Where(row => row.lv == baseLevel && row.quality == GiftQuality).DistinctBy(static row => row.type).Count() >= Slots;
+    private static bool HasWholeSet(int tier) {
+        var rows = MultiDynamicGroup<EquipData>.Instance.Infos.Values.Select(static piece => piece.StaticInfo);
+        int kinds = rows.Where(row => row.lv == tier && row.quality == GiftQuality).DistinctBy(static row => row.type).Count();
+        return tier >= FirstCheckedLevel && kinds >= EquipManager.SlotCount;
+    }
 }
