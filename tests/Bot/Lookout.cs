@@ -96,7 +96,7 @@ internal sealed class Lookout(Walker walker, Rng whims) {
         // Shots from close by come too soon to be dodged.
         if (enemy.data.type == EnemyType.Boss && GameManager.instance.player.atkDis.finalValue > 2 * BossDistance)
             Threats.Add(new(place, BossDistance, velocity) { Weight = 0.25f });
-        if (enemy.Node.GetAllBelow<ChargeTell>().FirstOrDefault(static tell => tell.tell.Active && tell.width != tell.length) is { } charge)
+        if (enemy.Node.GetAllBelow<ChargeTell>().FirstOrDefault(static tell => tell.tell.Active && !tell.isDisc) is { } charge)
             Threats.Add(new(place, charge.width / 2) { Length = Flat(enemy.Node.Forward) * charge.length, From = walker.Foresight / 2 });
     }
 

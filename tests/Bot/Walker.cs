@@ -76,6 +76,7 @@ public sealed class Walker {
         float least = Danger(here, default, 0, hero.speed);
         if (least < Greed) {
             if (!CanAttack(hero)) return Advance(here, hero.speed);
+            if (hero.enemyTarget!.ContainsBuff(AdditionType.ThornsUp) && whims.Chance(Insight)) return HoldFire(here, hero.speed);
             attackedAt = Time.Now;
             return default;
         }
@@ -90,6 +91,9 @@ public sealed class Walker {
         }
         return best;
     }
+
+    /// <summary>He attacks whenever he stands, so he walks.</summary>
+    private Vector2 HoldFire(Vector2 here, float speed) => ways.MinBy(way => Danger(here, way, strides[0], speed) + Narrowness(path[^1]));
 
     /// <summary>It waits for a safe moment, but not for ever.</summary>
     private Vector2 Advance(Vector2 here, float speed) {

@@ -170,6 +170,8 @@ vec3 clouds(vec2 p) {
     float pillow = 1.0 - pow(pow(abs(f.x), 4.0) + pow(abs(f.y), 4.0), 1.5) * 0.5;
     vec3 quilt = mix(dark.rgb, light.rgb, mod(id.x + id.y, 2.0));
     quilt *= (0.93 + 0.06 * pillow + 0.012 * (f.y - f.x)) * (0.97 + 0.06 * noise(p * 0.4));
+    // In patches the cloud swells through its quilt.
+    quilt = mix(quilt, soil.rgb * (0.84 + 0.12 * heap + 0.22 * slope), 0.75 * smoothstep(0.56, 0.6, noise(p * 0.17 + 4.0) + (heap - 0.8) * 0.3));
     if (paving > 0.0) quilt = mix(quilt, stones.rgb * (0.95 + 0.05 * pillow), isPaved(p) * smoothstep(0.5, 0.62, pillow));
     float inside = min(halfWidth - abs(p.x), min(p.y - near, far - p.y));
     float bank = max(inside + 1.5, 2.9 - abs(p.x)) + (heap - 0.8) * 2.2;
@@ -180,11 +182,36 @@ vec3 clouds(vec2 p) {
     return color * mix(dusk.rgb, vec3(1), smoothstep(-4.0, 4.0, inside));
 }
 
+// Fields, woods and a river, from very high up.
+vec3 farmland(vec2 p) {
+    vec2 c = mat2(0.9, 0.42, -0.42, 0.9) * p * vec2(1.25, 1.5) + 0.25 * sin(p.yx * 0.9);
+    c.x += hash(vec2(floor(c.y), 2.0)) * 5.0;
+    vec2 border = abs(fract(c) - 0.5);
+    float crop = hash(floor(c));
+    vec3 land = crop > 0.72 ? vec3(0.9, 0.76, 0.32) : mix(vec3(0.24, 0.5, 0.24), vec3(0.56, 0.74, 0.3), crop / 0.72);
+    land = mix(land, vec3(0.16, 0.36, 0.22), 0.7 * smoothstep(0.41, 0.48, max(border.x, border.y)));
+    // Here a wood, there a red roof.
+    float tree = length(fract(p * 2.6) - 0.5);
+    land = mix(land, vec3(0.14, 0.42, 0.2) * (1.3 - tree), smoothstep(0.6, 0.63, noise(p * 0.55) - tree * 0.15));
+    if (crop > 0.36 && crop < 0.44) land = mix(land, vec3(1.0, 0.36, 0.2), smoothstep(0.22, 0.16, max(border.x, border.y)));
+    return mix(land, vec3(0.5, 0.8, 1.0), smoothstep(0.2, 0.13, abs(mod(p.x + p.y * 0.6 + sin(p.y * 1.1) * 0.8, 11.0) - 5.5)));
+}
+
 // A carpet with a braid along its edge, so far inside it.
 vec3 carpet(vec2 p, float inside) {
     vec2 lozenge = abs(fract(p / tile + vec2(0.5, 0.0)) - 0.5);
     vec3 cloth = stones.rgb * (0.94 + 0.08 * noise(p * 6.0)) * (1.0 + 0.12 * smoothstep(0.05, 0.03, abs(lozenge.x + lozenge.y - 0.36)));
-    return mix(cloth, petal.rgb, smoothstep(0.08, 0.05, abs(inside - 0.24)));
+    cloth = mix(cloth, petal.rgb, 0.55 * smoothstep(0.085, 0.065, lozenge.x + lozenge.y) * step(0.7, inside));
+    return mix(cloth, petal.rgb, max(smoothstep(0.11, 0.08, abs(inside - 0.2)), 0.6 * smoothstep(0.045, 0.02, abs(inside - 0.5))));
+}
+
+// How much light falls on a point through the arched windows of the left wall.
+float windowLight(vec2 p) {
+    const float spacing = 9.36, reach = 8.5, halfSpan = 1.9;
+    float along = p.x + halfWidth - 1.2, across = mod(p.y + along * 0.5, spacing) - 0.5 * spacing;
+    float arch = min(halfSpan - length(vec2(max(along - reach, 0.0) * 0.6, across)), along);
+    float bars = min(abs(across), abs(mod(along + 1.4, 2.8) - 1.4)) - 0.08;
+    return smoothstep(0.0, 0.2, min(arch, bars));
 }
 
 vec3 hall(vec2 p) {
@@ -194,7 +221,13 @@ vec3 hall(vec2 p) {
     vec2 slab = p + hash2(id) * 40.0;
     float vein = smoothstep(0.04, 0.0, abs(noise(slab * 0.6) * 0.8 + noise(slab * 2.2) * 0.2 - 0.5));
     vec3 marble = mix(dark.rgb, light.rgb, mod(id.x + id.y, 2.0)) * (0.95 + 0.07 * hash(id) + 0.06 * vein + 0.04 * (f.y - f.x));
-    marble *= mix(0.8, 1.0, smoothstep(0.015, 0.06, joint)) * mix(0.76, 1.0, smoothstep(0.0, 1.1, inside));
+    marble *= mix(0.86, 1.0, smoothstep(0.015, 0.06, joint));
+    // Gold is inlaid where four slabs meet, at every other such corner, and in a band along the walls.
+    vec2 corner = floor(t + 0.5), toCorner = abs(t - corner);
+    float stud = mod(corner.x + corner.y, 2.0) < 0.5 && inside > 1.0 ? 0.12 - toCorner.x - toCorner.y : -1.0;
+    float inlay = max(stud * 1.5, 0.07 - abs(inside - 0.55));
+    marble = mix(marble * mix(1.0, 0.85, smoothstep(-0.06, -0.03, inlay)), petal.rgb, 0.6 * smoothstep(-0.015, 0.015, inlay));
+    marble *= mix(0.8, 1.0, smoothstep(0.0, 1.1, inside));
     vec2 brick = vec2(p.x / 1.5 + floor(p.y) * 0.5, p.y), mortar = abs(fract(brick) - 0.5);
     vec3 bricks = edge.rgb * (0.85 + 0.25 * hash(floor(brick))) * mix(0.7, 1.0, smoothstep(0.49, 0.44, max(mortar.x, mortar.y)));
     vec3 color = mix(mix(bricks, soil.rgb, step(-0.35, inside)), marble, step(0.0, inside));
@@ -205,6 +238,7 @@ vec3 hall(vec2 p) {
         if (isPaved(p + other * tile) < 0.5) laid = min(laid, length(gap));
     }
     if (laid > 0.0) color = carpet(p, laid);
+    color *= 1.0 + vec3(0.2, 0.16, 0.06) * windowLight(p) * step(0.0, inside);
     return color * mix(dusk.rgb, vec3(1), smoothstep(-3.0, 5.0, inside));
 }
 
@@ -233,16 +267,18 @@ void main() {
         vec2 wobble = (vec2(noise(p * 0.9), noise(p * 0.9 + 31.0)) - 0.5) * 0.55;
         float d = pond(p + wobble) - 0.5;
         if (style == CLOUDS) {
-            // A hole with a fluffy rim, and far below it other clouds drift by.
+            // A hole with a fluffy rim; far below lies the land, and other clouds drift over it.
             float fluff = (billow(p * 0.7) - 0.8) * 0.3, behind = pond(p + wobble + vec2(0.0, 0.55)) - 0.5 - fluff;
             color = mix(color, soil.rgb * (1.0 + fluff), smoothstep(-0.17, -0.14, d + fluff * 0.4));
-            vec3 sky = mix(shallow.rgb, deep.rgb, smoothstep(0.0, 0.4, behind));
+            vec3 sky = mix(shallow.rgb, mix(farmland(p), deep.rgb, 0.3), smoothstep(-0.1, 0.3, behind));
             vec2 below = p + vec2(time * 0.4, 0.0);
-            float heap = noise(below * vec2(0.45, 0.8)) + billow(below * 2.0) * 0.3;
-            sky = mix(sky, soil.rgb, smoothstep(0.9, 0.92, heap) * 0.45 + smoothstep(0.98, 1.0, heap) * 0.25);
+            float heap = noise(below * vec2(0.45, 0.8)) + noise(below * 2.2) * 0.25;
+            sky = mix(sky, vec3(0.95), smoothstep(0.72, 1.05, heap) * 0.8);
             float open = smoothstep(-0.012, 0.012, d - fluff);
             color = mix(color, mix(soil.rgb * 0.72, sky, smoothstep(-0.01, 0.02, behind)), open);
+            // Nothing is there for a shadow to fall on.
             own = open * 0.6;
+            sun = mix(sun, 1.0, open);
             warm *= 1.0 - open;
         }
         else if (d > -0.2) {

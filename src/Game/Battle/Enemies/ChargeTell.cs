@@ -8,6 +8,8 @@ public sealed class ChargeTell : Component {
     [Authored] public string clip = "Atk1";
     /// <summary>Of the lane on the floor.</summary>
     [Authored] public float width = 1.8f, length = 10;
+    /// <summary>A disc grows in width too.</summary>
+    [Authored] public bool isDisc;
     [Authored] public Node tell = null!, lane = null!;
 
     private Animator? animator;
@@ -22,6 +24,7 @@ public sealed class ChargeTell : Component {
         if (!tell.Active) return;
         // On the floor also below a flier.
         lane.Position = Node.Position.Flat();
-        lane.LocalScale = new(width, 1, length * Math.Clamp(time / GrowTime, 0.1f, 1));
+        float grown = Math.Clamp(time / GrowTime, 0.1f, 1);
+        lane.LocalScale = new(isDisc ? width * grown : width, 1, length * grown);
     }
 }
