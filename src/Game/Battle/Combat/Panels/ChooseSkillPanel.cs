@@ -176,7 +176,7 @@ public sealed class ChooseSkillPanel : BasePanel {
 
     private void Reroll() {
         // The ad's answer comes later; a card may have been picked by then.
-        if (!this.Alive() || !isAgainTakeSkill || !UIManager.Instance.mPanelStack.TryPeek(out var top) || top != this) return;
+        if (!this.Alive() || !isAgainTakeSkill || !IsOnTop) return;
         EventTracker.TrackEvent("RenewSkills_AD_play", "");
         Deal(type, cardType, replaceTop: true, propNum, isReroll: true);
     }

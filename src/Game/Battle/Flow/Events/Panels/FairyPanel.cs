@@ -49,7 +49,15 @@ public sealed class FairyPanel : EventPanel {
     [Operation]
     public void OnAcceptButtonClick() {
         ClickSound();
-        if (isAd && !Pay()) return;
+        OnSkillButtonClicK();
+    }
+
+    /// <summary>Takes the gift; the paid form charges for it first.</summary>
+    public void OnSkillButtonClicK() {
+        if (!isAd || Pay()) GetPorp();
+    }
+
+    public void GetPorp() {
         Resolve();
         gift.GrantAndClose();
     }

@@ -198,10 +198,9 @@ public sealed class LuckyTurntablePanel : EventPanel {
 
     /// <summary>A prop's page may have taken the wheel's place: it stays until the player closes it, and the ad wheel waits.</summary>
     private void AfterSpin() {
-        var panels = UIManager.Instance.mPanelStack;
-        if (panels.TryPeek(out var top) && top == this) Close();
+        if (IsOnTop) Close();
         if (isAd) return;
-        if (panels.Count > 0) this.DelayCall(0, AfterSpin);
+        if (UIManager.Instance.mPanelStack.Count > 0) this.DelayCall(0, AfterSpin);
         else if (CanOfferAdSpin) UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
     }
 }

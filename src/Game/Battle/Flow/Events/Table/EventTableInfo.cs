@@ -67,7 +67,8 @@ public sealed class EventTableInfo() : CheckedInfo(Table) {
         var kinds = weightInfo.ConvertAll(static slot => slot.type);
         return type switch {
             Event_Type.咕噜噜转盘 or Event_Type.咕噜噜转盘广告版
-                when kinds.Count != LuckyTurntablePanel.Slots || !AllWithin(EventRewardKind.Coins, EventRewardKind.Diamonds) => $"{LuckyTurntablePanel.Slots} slots of kinds 1 to 4",
+                when kinds.Count != LuckyTurntablePanel.Slots || !AllWithin(EventRewardKind.Coins, EventRewardKind.Diamonds)
+                => $"{LuckyTurntablePanel.Slots} slots of kinds 1 to 4",
             Event_Type.仙女的祝福 when kinds is not [EventRewardKind.Skill, ..] => "a skill first",
             Event_Type.仙女的祝福广告版 or Event_Type.恶名通缉 or Event_Type.诅咒祭坛 when kinds is not [EventRewardKind.Prop, ..] => "a prop first",
             Event_Type.恶魔契约 when !AllWithin(EventRewardKind.Skill, EventRewardKind.Prop) => "slots of kinds 2 and 3",
