@@ -105,7 +105,8 @@ partial class CharacterEnemy {
 
     /// <summary>Breaks off whatever it does and holds it for a while; then it goes on where it was.</summary>
     public AdditionInfo? BreakEvent(AdditionType buff, NpcEffectType effectType, float duration) {
-        if (isDead || isDying || !Node.Active) return null;
+        // Ice on the floor also reaches one that has vanished or is in the air. Broken off there, it would stay out of reach.
+        if (isDead || isDying || !Node.Active || !collider.Enabled) return null;
         var before = FSMAI.curStatus;
         FSMAI.ChangeStatusImmediately(FSMStatus.Idle, duration);
         // First, since a killed series calls AtkEnd, which would start the next attack.
@@ -115,6 +116,8 @@ partial class CharacterEnemy {
         if (skillSystemVersion == ScriptVersion.Beta) RemoveAllPot();
         else anim?.SetTrigger("Stun");
         Stop();
+        // A bouncing charge always runs to its end.
+        if (!isInAtkCatapultSprint) SetIsSprint(false);
         isAtking = false;
         canChangeStatus = false;
         var held = new AdditionInfo(buff, 0, duration);

@@ -37,6 +37,32 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_stun_ends_a_scripted_charge() {
+        var enemy = Puppet();
+        enemy.SetIsSprint(true);
+        enemy.Vertigo(1);
+        Assert.False(enemy.isSprint);
+    }
+
+    [Fact]
+    public void A_vanished_enemy_is_not_frozen_before_it_comes_back() {
+        var enemy = Puppet();
+        enemy.skillSystemVersion = ScriptVersion.Beta;
+        enemy.Disable();
+        enemy.AddTimePot(0.2f, enemy.Appear);
+        enemy.Freeze(1);
+        Frames(20);
+        Assert.True(enemy.collider.Enabled && enemy.model!.Active);
+    }
+
+    [Fact]
+    public void Strikes_that_still_wait_go_with_their_room() {
+        Puppet().SummonStrike("6_1_StrikeAtk");
+        MapManager.instance.ClearTrash();
+        Assert.Empty(Strikes(steps: 1));
+    }
+
+    [Fact]
     public void A_bouncing_charge_turns_at_the_wall() {
         var enemy = Puppet();
         enemy.Node.Forward = new(1, 0, 0.3f);

@@ -5,7 +5,6 @@ partial class CharacterBase {
     /// <summary>A card of level 5 is cast once more, at level 4.</summary>
     private const int EchoLevel = 5;
     private const float EchoDelay = 0.15f;
-    private const float CometDistance = 45;
     /// <summary>Degrees above the floor from which a comet comes.</summary>
     private const float CometElevation = 75;
     private const float CometShake = 0.76f;
@@ -33,9 +32,8 @@ partial class CharacterBase {
     /// <summary>The fire card: a comet falls on a point. From level 2 it leaves a fire, from level 3 it also bursts into three.</summary>
     public virtual void Comet(AdditionInfo buffInfo) {
         if (buffInfo.objectArgs is not Vector3 target) return;
-        var toSky = Vector3.Transform(Vector3.UnitX, Space.Turn(0, 0, CometElevation)) * CometDistance;
         string name = buffInfo.level switch { 1 => "Bullet_Comet_I", 2 => "Bullet_Comet_II", _ => "Bullet_Comet_III" };
-        if (ObjectPool.GetInstance().GetObj(name, target + toSky, Space.LookRotation(-toSky)!.Value)?.Get<BulletHigh>() is not { } comet) return;
+        if (BulletHigh.CometAt(target, name, CometElevation) is not { } comet) return;
         comet.finalDamageInfo = CardHit(buffInfo, ElementAttribute.FIRE);
         comet.onHit += static () => {
             MusicManager.PlaySoundA("Sound/elsa_hit_3");

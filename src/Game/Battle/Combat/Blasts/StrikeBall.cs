@@ -4,7 +4,6 @@ namespace Lanternwood.Game;
 public class StrikeBall : Component {
     /// <summary>Just above the tiles.</summary>
     public const float Height = 0.2f;
-    private const float CometDistance = 45;
 
     [Authored] public float waitTime = 1.5f;
     [Authored] public Template? explosion;
@@ -14,7 +13,11 @@ public class StrikeBall : Component {
     [Authored] public SummonCometInfo summonCometInfo;
     [Authored] public StrikeType strikeType;
 
-    protected override void OnEnabled() => spawnTime = Time.Now;
+    protected override void OnEnabled() {
+        // Cleared with the room, or it would strike in the next one.
+        if (MapManager.instance?.trashPool is { } trash) Node.SetParent(trash);
+        spawnTime = Time.Now;
+    }
 
     protected override void OnFrame() {
         if (Time.Now - spawnTime >= waitTime) DoSummon();
@@ -34,9 +37,7 @@ public class StrikeBall : Component {
 
     public void SummonComet() {
         if (summonCometInfo.CometObj is not { } template) return;
-        var ground = Node.Position.Flat();
-        var offset = Vector3.Transform(Vector3.UnitX, Space.Turn(0, 0, summonCometInfo.angle)) * CometDistance;
-        if (ObjectPool.GetInstance().GetObj(template.Name, ground + offset, Space.LookRotation(-offset)!.Value)?.Get<BulletBase>() is not { } comet) return;
+        if (BulletHigh.CometAt(Node.Position.Flat(), template.Name, summonCometInfo.angle) is not { } comet) return;
         comet.finalDamageInfo = damageInfo;
         comet.speedScale = Rng.Game.Range(0.8f, 1.2f);
         comet.onHit += static () => MusicManager.PlaySoundA("Sound/elsa_hit_3");

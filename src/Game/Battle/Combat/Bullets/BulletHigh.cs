@@ -152,4 +152,12 @@ public class BulletHigh : BulletBase {
         explosionKey.Clear();
         fixedHightScale = 1;
     }
+
+    /// <summary>A bullet from the pool, high up and facing a place that it is to fall on. It is not started yet.</summary>
+    /// <param name="elevation">Degrees above the floor, seen from the place: 0 is to its right, 90 straight above.</param>
+    public static BulletHigh? CometAt(Vector3 place, string name, float elevation) {
+        const float distance = 45;
+        var toSky = Vector3.Transform(Vector3.UnitX, Space.Turn(0, 0, elevation)) * distance;
+        return ObjectPool.GetInstance().GetObj(name, place + toSky, Space.LookRotation(-toSky)!.Value)?.Get<BulletHigh>();
+    }
 }
