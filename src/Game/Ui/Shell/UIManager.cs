@@ -5,7 +5,8 @@ namespace Lanternwood.Game;
 /// still while one of them wants it to. Toasts, the loading overlay and flying rewards come from here too.
 /// </summary>
 public sealed partial class UIManager : Component {
-    private const float TipHeight = 300;
+    /// <summary>Above the middle of the screen: clear of the names and pictures that panels show.</summary>
+    private const float TipHeight = 480;
 
     private static UIManager? sInstance;
 

@@ -2,8 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>A toast: pops up, rises a little, and goes back to the pool.</summary>
 public sealed class TipTxt : Component {
-    private const float MaxWidth = 680, Rise = 50;
-    private static readonly Vector2 margin = new(110, 46);
+    private const float MaxWidth = 680, WidthStep = 20, Rise = 50;
+    private static readonly Vector2 margin = new(100, 30);
 
     [Authored] public Text tipTxt = null!;
 
@@ -37,7 +37,9 @@ public sealed class TipTxt : Component {
     /// <summary>As large as the words, which break into lines where the screen ends.</summary>
     private void FitFrame() {
         float width = MathF.Min(tipTxt.PreferredWidth + 2, type == TipStyle.Framed ? MaxWidth - margin.X : MaxWidth);
-        Node.Rect!.Size = margin + new Vector2(width, tipTxt.PreferredSize(width).Y);
+        float height = tipTxt.PreferredSize(width).Y;
+        while (width > MaxWidth / 2 && tipTxt.PreferredSize(width - WidthStep).Y == height) width -= WidthStep;
+        Node.Rect!.Size = margin + new Vector2(width, height);
     }
 
     private void Recycle() => ObjectPool.GetInstance().RecycleObj(Node);

@@ -6,6 +6,8 @@ public sealed class HPTxt : Component {
     private const float ScaleBack = 0.08f;
     private const float StrongShake = 0.76f;
     private const float SkillShake = 0.6f;
+    /// <summary>Units from the room's middle beyond which a number is cut off.</summary>
+    private const float ScreenEdge = 10.5f;
     private const int MostLinesAside = 2;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
@@ -100,8 +102,9 @@ public sealed class HPTxt : Component {
         return offset;
     }
 
-    /// <summary>Moves up, line by line, out of the numbers of other fighters.</summary>
+    /// <summary>Changes sides at the screen's edge, and moves up, line by line, out of the numbers of other fighters.</summary>
     private void StepAside() {
+        if (MathF.Abs(Node.Position.X) > ScreenEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
         for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y, 0);
         shown.Add(this);
     }

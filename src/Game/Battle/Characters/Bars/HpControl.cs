@@ -115,6 +115,11 @@ public sealed class HpControl : Component {
         number.ShowHPTxt(damageType, num);
     }
 
+    public void ClearNumbers() {
+        if (!hpGOParent.Alive()) return;
+        for (int i = hpGOParent.Children.Count - 1; i >= 0; i--) Tweens.Kill(hpGOParent.Children[i]);
+    }
+
     public void SetHPBarEnable(bool isEnable) => hpBarGO?.Active = isEnable;
 
     public void ShowCanJumpAni(bool isShow) {

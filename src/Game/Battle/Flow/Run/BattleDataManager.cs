@@ -99,6 +99,7 @@ public sealed partial class BattleDataManager : Component {
         hero.UpdateAgainstDeath(againstDeath);
         EventManager.maxHp = Math.Clamp(EventMaxHp.Value, 1 - hero.baseMaxHp, 0);
         hero.hpController?.UpdateHealthBar(currentHp, 0, hero.maxHp);
+        hero.hpController?.ClearNumbers();
         // Life steal and attack depend on the health that is left.
         hero.UpdateAllStats();
     }
