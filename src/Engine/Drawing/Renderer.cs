@@ -234,11 +234,11 @@ public static class Renderer {
             through = new("mesh", "clay", "SHADOW_TAPS 0", "THROUGH");
             shaders["through"] = through;
         }
-        Begin(through, camera);
         Rlgl.SetCullFace(Gl.CullFront);
         // The picture's alpha stays as it is: flat shadows count on it.
         Rlgl.SetBlendFactorsSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, 0, Gl.One, Gl.Add, Gl.Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Begin(through, camera);
         meshes.Draw("through", level);
     }
 

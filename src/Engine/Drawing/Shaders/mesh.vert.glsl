@@ -30,7 +30,7 @@ void main() {
     glow = extra.x;
     unshadowed = extra.y;
 #ifdef THROUGH
-    gl_Position = viewProjection * vec4(point + toEye * 4.0, 1);
+    gl_Position = viewProjection * vec4(point + toEye * 5.0, 1);
 #else
     gl_Position = viewProjection * vec4(point, 1);
 #endif

@@ -7,6 +7,9 @@ public sealed class SeenThroughHero : Component {
 
     [Authored] public ModelView view = null!;
 
+    // A boss is seen anyway, and would veil the hero.
+    protected override void OnStart() => Enabled = Get<CharacterEnemy>()?.data?.type != EnemyType.Boss;
+
     protected override void OnLate() {
         if (GameManager.instance?.player is not { } hero || !hero.Alive()) return;
         var offset = Node.Position - hero.Node.Position;

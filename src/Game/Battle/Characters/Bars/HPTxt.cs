@@ -8,13 +8,13 @@ public sealed class HPTxt : Component {
     private const float SkillShake = 0.6f;
     /// <summary>Units from the room's middle beyond which a number is cut off.</summary>
     private const float ScreenEdge = 10.5f;
-    private const int MostLinesAside = 2;
+    private const int MostLinesAside = 3;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
     private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
     private static readonly List<HpTextArea> sides = [];
     /// <summary>What a number of three digits takes up, in the bar's units.</summary>
-    private static readonly Vector2 extent = new(44, 21);
+    private static readonly Vector2 extent = new(48, 22);
     private static readonly List<HPTxt> shown = [];
 
     [Authored] public Image cirtImg = null!;
@@ -45,10 +45,10 @@ public sealed class HPTxt : Component {
         Write(num);
         var offset = lastHpControl.TryGetTarget(out var bar) && bar.Alive() ? TakePlace(bar) : Vector2.Zero;
         Node.LocalPosition += new Vector3(offset, 0);
-        StepAside();
         phase = Phase.Grow;
         clock = 0;
         peak = IsStrong || look.type == DamageKind.Skill ? 1.35f : 0.9f;
+        StepAside();
         overshoot = IsStrong ? 0.4f : 0.3f;
         wait = IsStrong || look.type == DamageKind.Heal ? 0.3f : 0.15f;
         fadeOut = IsStrong ? 0.4f : 0.15f;
@@ -105,7 +105,7 @@ public sealed class HPTxt : Component {
     /// <summary>Changes sides at the screen's edge, and moves up, line by line, out of the numbers of other fighters.</summary>
     private void StepAside() {
         if (MathF.Abs(Node.Position.X) > ScreenEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
-        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y, 0);
+        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y * peak, 0);
         shown.Add(this);
     }
 
@@ -113,7 +113,7 @@ public sealed class HPTxt : Component {
         foreach (var other in shown) {
             if (other.Node.Parent is not { } theirs || theirs == Node.Parent) continue;
             var apart = other.Node.Position - Node.Position;
-            var reach = extent * theirs.Scale.Y;
+            var reach = extent * theirs.Scale.Y * (peak + other.peak) / 2;
             if (MathF.Abs(apart.X) < reach.X && MathF.Abs(Vector3.Dot(apart, theirs.Up)) < reach.Y) return true;
         }
         return false;
