@@ -9,7 +9,7 @@ internal sealed class Belongings(HashSet<string> facts) {
     public static Belongings OfPlayer() => new([.. Purses().Select(static purse => $"{purse.Name} {purse.Count}"), .. Progress(), .. Equipment()]);
 
     public static string? NegativePurse() =>
-        Purses().Concat(Energy()).Where(static purse => purse.Count < 0).Select(static purse => $"{purse.Name} {purse.Count}").FirstOrDefault();
+        Purses().Concat(Energy()).Where(static purse => purse.Count < 0).Select(static purse => $"a purse is below zero: {purse.Name}").FirstOrDefault();
 
     /// <summary>None if they are the same.</summary>
     public string? DifferenceTo(Belongings later) =>

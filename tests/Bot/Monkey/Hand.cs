@@ -24,6 +24,8 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
         return true;
     }
 
+    public static IEnumerable<string> WithinReach() => WidgetsOnScreen().Where(static widget => PlaceToPress(widget) is not null).Select(static widget => widget.Node.Path).Distinct();
+
     private void Use(Component widget, Vector2 position) {
         string kind = KindOf(widget);
         if (widget is IDrag) Drag(position);
@@ -57,23 +59,28 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
     }
 
     private (Component Widget, Vector2 Position)? FindWidget(bool prefersWayOut) {
-        var widgets = Node.AllInScene<Component>().FindAll(static widget => widget is IPointerClick or IPointerDown && widget.Active && IsWithinReach(widget.Node));
+        var widgets = WidgetsOnScreen();
         dice.Shuffle(widgets);
         var kinds = widgets.GroupBy(KindOf)
             .OrderByDescending(kind => prefersWayOut && waysOut.Contains(kind.First().Node.Name))
             .ThenBy(kind => dice.Value() * MathF.Sqrt(1 + pressCounts.GetValueOrDefault(kind.Key)));
         foreach (var widget in kinds.SelectMany(static kind => kind)) {
-            if (HitTest.Obstacle(widget.Node, out var position) is null) return (widget, position);
-            // A list is dragged by its rows.
-            if (widget is ScrollView && Pointer.All(position) is [var top, ..] && top.Node.GetAbove<ScrollView>() == widget) return (widget, position);
+            if (PlaceToPress(widget) is { } position) return (widget, position);
         }
         return null;
     }
 
+    private static List<Component> WidgetsOnScreen() => Node.AllInScene<Component>().FindAll(static widget =>
+        widget is IPointerClick or IPointerDown && widget.Active && (widget.Node.Name == "mask" || HitTest.IsOnScreen(HitTest.Middle(widget.Node))));
+
+    private static Vector2? PlaceToPress(Component widget) {
+        if (HitTest.Obstacle(widget.Node, out var position) is null) return position;
+        // A list is dragged by its rows.
+        return widget is ScrollView && Pointer.All(position) is [var top, ..] && top.Node.GetAbove<ScrollView>() == widget ? position : null;
+    }
+
     /// <summary>The rows of a list are of one kind, and together as likely as one widget. The answers to different questions are not.</summary>
     private static string KindOf(Component widget) => widget.Node.Path + (Screen.Top as AlertPanel)?.title.Value;
-
-    private static bool IsWithinReach(Node widget) => widget.Name == "mask" || HitTest.IsOnScreen(HitTest.Middle(widget));
 
     private Vector2 AnyPlace() => new(dice.Range(0, Canvas.Width), dice.Range(0, Canvas.Height));
 }

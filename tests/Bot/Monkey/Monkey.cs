@@ -27,6 +27,7 @@ public sealed class Monkey : IDisposable {
     private readonly Queue<string> lastActions = [];
     /// <summary>What the player had when the game ended, for the next start to find again.</summary>
     private Belongings? saved;
+    private string? lastingFault;
     private int presses, turnsWithoutProgress, framesWithProfile;
 
     public Monkey(MonkeyProfile profile, ulong seed, MonkeyReport report) {
@@ -50,6 +51,7 @@ public sealed class Monkey : IDisposable {
 
     private bool IsLost => turnsWithoutProgress > TurnsUntilLost;
     private bool IsSaveLoaded => framesWithProfile >= FramesToLoad;
+    private static string OpenPanels => $"[{string.Join(", ", UIManager.Instance.mPanelStack.Select(static panel => panel.Node.Name))}]";
     private static bool IsInMenu => MainUI.instance is { bottomGO.Active: true } && !MainUI.IsCovered && HitTest.Obstacle(MainUI.instance.bottomBtns[0].Node, out _) is null;
 
     public void Press(int count) {
@@ -69,7 +71,7 @@ public sealed class Monkey : IDisposable {
         if (Escort.IsInRoom) escort.PlayForASecond(mustGoOn: IsLost);
         if (!Escort.IsInRoom || !escort.IsCarrying) PressOnce();
         report.Panels.LookAtRest();
-        if (IsSaveLoaded && Belongings.NegativePurse() is { } purse) Note(report.Errors, $"a purse is below zero: {purse}");
+        CheckState();
         turnsWithoutProgress = Escort.Room > room || IsInMenu ? 0 : turnsWithoutProgress + 1;
 
         if (Loop.QuitAsked) Restart(isKill: false);
@@ -77,6 +79,20 @@ public sealed class Monkey : IDisposable {
         // A restart would hide a dead end, and a player with an account gets past the title only while the services answer.
         else if (IsLost || dice.Below(0, TurnsOfOutage) == 0) world.Recover();
         else if (dice.Below(0, TurnsBetweenMishaps) == 0) Mishap();
+    }
+
+    /// <summary>A fault that lasts is noted once.</summary>
+    private void CheckState() {
+        string? fault = (IsSaveLoaded ? Belongings.NegativePurse() : null) ?? StackFault();
+        if (fault is not null && fault != lastingFault) Note(report.Errors, fault);
+        lastingFault = fault;
+    }
+
+    /// <summary>Such a panel would stay on the stack unseen, where it holds the game and the menu's pop-ups.</summary>
+    private static string? StackFault() {
+        var stack = UIManager.Instance.mPanelStack;
+        bool isSound = stack.Distinct().Count() == stack.Count && Screen.Top is null or { Node.Active: true };
+        return isSound ? null : $"a panel is on the stack twice, or hidden on top of it: {OpenPanels}";
     }
 
     private void PressOnce() {
@@ -118,8 +134,8 @@ public sealed class Monkey : IDisposable {
     }
 
     private void GiveUp(string reason) {
-        string place = Escort.IsInRoom ? Journey.Describe(GameManager.instance.player) : Screen.Top?.Node.Name ?? "no panel";
-        Note(report.DeadEnds, $"{reason} in {Scenes.Active}: {place}");
+        string place = Escort.IsInRoom ? Journey.Describe(GameManager.instance.player) : OpenPanels;
+        Note(report.DeadEnds, $"{reason} in {Scenes.Active}: {place}\n  within reach: {string.Join(", ", Hand.WithinReach())}");
         Restart(isKill: true);
     }
 
