@@ -110,6 +110,13 @@ public sealed class UiTests : World {
     }
 
     [Fact]
+    public void Nothing_beside_the_screen_takes_a_touch() {
+        var button = Make("<Button x='360' w='100' h='100'><has><Image/></has></Button>").Child(0)!;
+        Assert.Same(button, Assert.Single(Pointer.All(new(715, 640))).Node);
+        Assert.Empty(Pointer.All(new(725, 640)));
+    }
+
+    [Fact]
     public void A_button_reacts_only_if_enabled_interactable_and_in_a_living_group() {
         int heard = 0;
         var node = Make("<Node stretch='all'><has><Group/></has><Button name='b' w='100' h='100'><has><Image/></has></Button></Node>").Child(0)!;

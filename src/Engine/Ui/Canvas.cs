@@ -45,6 +45,8 @@ public sealed class Canvas : Component {
 
     /// <summary>The topmost graphic that takes a touch; with a list, all of them, topmost first.</summary>
     internal static Graphic? Pick(Vector2 place, List<Graphic>? found = null) {
+        // In the bars beside the picture lie the unseen neighbours of a page, and no panel's mask covers them.
+        if (place is not { X: >= 0 and <= Width, Y: >= 0 and <= Height }) return null;
         var canvases = Sorted();
         for (int i = canvases.Count - 1; i >= 0; i--) {
             var canvas = canvases[i];
