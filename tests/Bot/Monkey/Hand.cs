@@ -82,5 +82,6 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
     /// <summary>The rows of a list are of one kind, and together as likely as one widget. The answers to different questions are not.</summary>
     private static string KindOf(Component widget) => widget.Node.Path + (Screen.Top as AlertPanel)?.title.Value;
 
-    private Vector2 AnyPlace() => new(dice.Range(0, Canvas.Width), dice.Range(0, Canvas.Height));
+    /// <summary>Also in the bars that a wide window has beside the picture.</summary>
+    private Vector2 AnyPlace() => new(dice.Range(-0.1f, 1.1f) * Canvas.Width, dice.Range(0, Canvas.Height));
 }

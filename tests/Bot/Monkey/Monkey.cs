@@ -106,8 +106,9 @@ public sealed class Monkey : IDisposable {
         }
         presses++;
         report.Presses++;
+        if (dice.Chance(Node.FirstInScene<ChannelAd>() is null ? 0.02f : 0.6f)) Wait(ChannelAd.Seconds + 1);
         // Often too soon for whatever the press began.
-        if (dice.Chance(0.3f)) screen.Frames(dice.Below(0, 4));
+        else if (dice.Chance(0.3f)) screen.Frames(dice.Below(0, 4));
         else Wait(dice.Range(0.2f, 0.8f));
     }
 
@@ -146,6 +147,11 @@ public sealed class Monkey : IDisposable {
         if (!DataCoder.enableSave) saved = null;
         else if (IsSaveLoaded) saved = Belongings.OfPlayer();
         End(isKill);
+        if (presses > 0 && dice.Chance(0.08f)) {
+            Remember("another copy of the save is put back");
+            world.SwapSaveWithCopy();
+            saved = null;
+        }
         world.Now += TimeSpan.FromHours(dice.Chance(0.5f) ? 0 : dice.Range(0, 20));
         Launch();
     }
@@ -169,16 +175,13 @@ public sealed class Monkey : IDisposable {
     }
 
     private void Step(float seconds) {
+        string scene = Scenes.Active;
         world.Advance(seconds);
         Loop.Frame(seconds);
         report.Panels.LookAtStack();
         if (UserDataManager.instance.Alive()) framesWithProfile++;
-        if (framesWithProfile == FramesToLoad) CheckLoadedSave();
-    }
-
-    private void CheckLoadedSave() {
-        if (saved?.DifferenceTo(Belongings.OfPlayer()) is { } change) Note(report.Errors, $"the save did not come back as it was:\n  {change}");
-        profile.AtEachStart?.Invoke();
+        if (framesWithProfile == FramesToLoad && saved?.DifferenceTo(Belongings.OfPlayer()) is { } change) Note(report.Errors, $"the save did not come back as it was:\n  {change}");
+        if (IsSaveLoaded && Scenes.Active != scene) profile.InEachScene?.Invoke();
     }
 
     private void Remember(string action) {

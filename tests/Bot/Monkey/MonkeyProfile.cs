@@ -11,18 +11,20 @@ public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
     public static IReadOnlyList<MonkeyProfile> All { get; } = [
         New,
         Rich,
-        new("poor", MakePoor) { AtEachStart = EmptyPurses },
+        new("poor", MakePoor) { InEachScene = EmptyPurses },
         new("halfway", MakeHalfway) { RemoteKeys = new() { ["VIPSwitch"] = "1" } },
         new("minor") { Ages = [未认证_不能继续, 未成年_待处理, 未成年_待处理, 未认证_可以继续] },
         new("veteran", MakeVeteran),
         new("store review", MakeHalfway) { RemoteKeys = new() { ["iOS Audit"] = $"{VekUtils.ThisVersionNameIntValue}" } },
-        Rich,
+        new("hell", MakeHellPlayer),
+        new("outdated") { IsUpdateOffered = true },
     ];
 
-    /// <summary>Runs when the save has been loaded and checked.</summary>
-    public Action? AtEachStart { get; init; }
+    /// <summary>Runs whenever the menu or a run is entered.</summary>
+    public Action? InEachScene { get; init; }
     /// <summary>What the channel says of the player, at one start after the other.</summary>
     public AntiAddictionType[] Ages { get; init; } = [已成年];
+    public bool IsUpdateOffered { get; init; }
     /// <summary>Where the services differ from their offers.</summary>
     public Dictionary<string, string> RemoteKeys { get; init; } = [];
 
@@ -58,6 +60,13 @@ public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
         Gear.GiveMaterials(scrolls: 500, stones: 500, coins: 1_000_000);
         Profile.AddUserItem(ItemType.勋章, 500);
         Profile.DiamondValue = 50_000;
+    }
+
+    private static void MakeHellPlayer() {
+        MakeRich();
+        Players.Finish(3, SchemaType.HellSchema);
+        Players.Choose(PlayerRole.ALICE);
+        Profile.CurSchemaTypeRecord(SchemaType.HellSchema);
     }
 
     /// <summary>At the top of every ladder, and was last in the endless mode.</summary>

@@ -22,8 +22,10 @@ internal sealed class OutsideWorld : IDisposable {
         this.dice = dice;
         Now = new DateTimeOffset(2025, 1, 1, 12, 0, 0, TimeSpan.FromHours(dice.Through(-11, 13))).AddDays(dice.Below(0, 365));
         Device.Clock = () => Now;
-        Device.Shell = static _ => { };
+        // The player leaves for the update that the game has fetched.
+        Device.Shell = static _ => Loop.Quit();
         Device.Locale = dice.Chance(0.5f) ? "en-US" : "zh-CN";
+        if (profile.IsUpdateOffered) new ReleaseStore(new(Path.Combine(folder, "services"), offersFolder: "", Device.Clock)).PublishApp("99.0.0", new byte[1000], "News");
     }
 
     public DateTimeOffset Now { get; set; }
@@ -36,6 +38,18 @@ internal sealed class OutsideWorld : IDisposable {
         Log.ErrorsOnly = true;
         Device.Online = () => outage != Outage.Offline;
         Set(outage);
+    }
+
+    /// <summary>
+    /// Between two games: the save and a second one, empty at first, change places. So the cloud gets ahead of the save, as when
+    /// the player has played on another machine.
+    /// </summary>
+    public void SwapSaveWithCopy() {
+        string save = Path.Combine(folder, DataCoder.FolderName), copy = save + ".copy", spare = save + ".spare";
+        Directory.CreateDirectory(copy);
+        Directory.Move(save, spare);
+        Directory.Move(copy, save);
+        Directory.Move(spare, copy);
     }
 
     public Outage Fail() {
