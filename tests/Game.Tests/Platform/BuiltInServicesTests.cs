@@ -32,6 +32,16 @@ public sealed class BuiltInServicesTests : ScreenWorld {
     }
 
     [Fact]
+    public void A_guests_floor_is_in_the_ranking_that_he_logs_in_for() {
+        Enter(Stage.Menu);
+        GameManager.instance.ReportEndlessScore(12, null);
+        ChapterSelect.instance!.ShowRank();
+        screen.Tap("LoginPanel/channel");
+        screen.Until(() => screen.IsShown("VekWebView/score"), frames: 60);
+        Assert.Equal("12", screen.Read("VekWebView/score"));
+    }
+
+    [Fact]
     public void A_download_in_the_menu_survives_the_game_that_runs_on_behind_its_notice() {
         Enter(Stage.Menu);
         UserDataManager.instance.DiamondValue = 777;

@@ -5,6 +5,7 @@ namespace Lanternwood.Game;
 /// reports that could not be delivered until a later login.
 /// </summary>
 public static partial class VekGameService {
+    public const string ScoreDeliveredEvent = "ScoreDelivered";
     private const float Unlocked = 100;
 
     private static readonly UniPair<string, Dictionary<string, float>> failedReportAchievements = new("VGS_FRA", []);
@@ -113,7 +114,10 @@ public static partial class VekGameService {
         else OnReported(isDelivered: false);
 
         void OnReported(bool isDelivered) {
-            if (isDelivered) PrintLog($"Leaderboard {id} -> {score} success!");
+            if (isDelivered) {
+                PrintLog($"Leaderboard {id} -> {score} success!");
+                VekExtend.SendEvent(null, ScoreDeliveredEvent);
+            }
             else KeepScore(row, score);
             onFinishedCallback?.Invoke(isDelivered);
         }

@@ -23,8 +23,16 @@ public sealed class VekWebView : Component {
 
     // Tells the reply to the latest request from earlier ones.
     private int loadNumber;
+    /// <summary>Of the page that is shown; none while there is none.</summary>
+    private string? address;
 
-    protected override void OnCreated() => btn_change.Node.Active = true;
+    protected override void OnCreated() {
+        btn_change.Node.Active = true;
+        // Scores that waited for a login arrive only after the page that the player logged in for.
+        this.AddEventListener(VekGameService.ScoreDeliveredEvent, _ => {
+            if (address is not null) FetchPage(address);
+        });
+    }
 
     protected override void OnFrame() {
         if (Input.TakePress(Key.Escape)) Close();
@@ -45,6 +53,12 @@ public sealed class VekWebView : Component {
             return;
         }
         if (!ServiceSettings.IsBuiltIn) Device.OpenPage(url);
+        FetchPage(url);
+    }
+
+    private void FetchPage(string url) {
+        ClosePage();
+        address = url;
         int number = loadNumber;
         HttpSender.DefaultInstance.HttpGet(null, url, null, response => {
             if (this.Alive() && number == loadNumber) ShowPage(response.Text);
@@ -90,6 +104,7 @@ public sealed class VekWebView : Component {
 
     private void ClosePage() {
         loadNumber++;
+        address = null;
         for (int i = rows.Children.Count - 1; i >= 0; i--) rows.Children[i].Destroy();
         ShowNotice("UI_加载界面_请稍候");
     }
