@@ -71,6 +71,19 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void A_wrong_reward_of_a_points_box_costs_only_itself() {
+        ExpectErrors("many", "table_activeRewards.json: row 1", "names nothing that can be granted");
+        ReloadTable<ActiveRewards>("""{"1": {"id": 1, "rewards": "3|0|many"}, "2": {"id": 2, "rewards": "2|99|1;4|0|-5;3|0|70"}}""", Folder("tables"));
+        Profile.AddDiamond(5);
+        todayActive.Add(60);
+        screen.Tap("Chapters/tasks");
+        screen.Wait(0.5f);
+        screen.Tap("box2/open");
+        Assert.Equal(["3|0|70"], TakeBox());
+        Assert.Equal((70, 5), Purse);
+    }
+
+    [Fact]
     public void Three_refreshes_a_day_cost_an_ad_and_then_10_and_20_diamonds() {
         Profile.AddDiamond(39);
         screen.Tap("Chapters/tasks");

@@ -11,6 +11,7 @@ public sealed class EndlessRewardInfo() : CheckedInfo("table/table_endlessReward
 
     protected override void Finish() {
         if (role.Length != Enum.GetValues<PlayerRole>().Length) Fault("every hero needs an entry");
+        if (role.Any(static gift => gift.number < 0)) Fault("an amount below 0");
     }
 
     protected override void LeaveOut() => role = [];

@@ -13,5 +13,9 @@ public sealed class ChapterRewardTable() : CheckedInfo("table/table_chapterRewar
 
     public bool IsReachedBy(Score best) => best.maxChapter > chapter || (best.maxChapter == chapter && best.maxLv >= stageNumber);
 
+    protected override void Finish() {
+        if (rewards.Concat(heroRewards).Concat(hellRewards).Any(static grant => grant.num < 1)) Fault("a grant without an amount");
+    }
+
     protected override void LeaveOut() => (rewards, heroRewards, hellRewards) = ([], [], []);
 }

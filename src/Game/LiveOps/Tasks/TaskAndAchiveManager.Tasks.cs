@@ -122,7 +122,11 @@ partial class TaskAndAchiveManager {
     /// <summary>Grants them out of a box.</summary>
     public static void GetRewards(IReadOnlyList<OneTaskReward> rewards) {
         if (rewards.Count == 0) Log.Error("reward is empty");
-        List<BoxUnit> units = [.. rewards.SelectMany(static reward => EquipManager.instance.GetSingleCloudBox(reward.type, reward.id, reward.count))];
+        List<BoxUnit> units = [];
+        foreach (var unit in rewards.Select(static reward => reward.ToUnit())) {
+            if (RewardIds.CanBeGranted(unit)) units.AddRange(EquipManager.instance.GetSingleCloudBox(unit.type, unit.id, unit.num));
+            else Log.Error($"the reward '{unit}' names nothing that can be granted");
+        }
         if (units.Count > 0) BoxOpenPanel.Open(units, BoxType.勇者宝箱);
     }
 }
