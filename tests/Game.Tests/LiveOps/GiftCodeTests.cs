@@ -58,6 +58,7 @@ public sealed class GiftCodeTests : LiveOpsWorld {
         var granted = GiftCodeManager.GrantPacks("first", ["Alice Pack", "", "Alice Pack", "Daily Pack 5"]);
         Assert.Equal(["Alice Pack", "Daily Pack 5"], granted!.Select(static order => order.PackId));
         Assert.Equal(["5|1001|1", "2|8|50"], TakeBox());
+        Assert.True(PackStore.HasPaid);
         Assert.Null(GiftCodeManager.GrantPacks("second", ["Alice Pack"]));
     }
 

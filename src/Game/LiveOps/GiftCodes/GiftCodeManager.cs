@@ -51,8 +51,11 @@ public static class GiftCodeManager {
             contents.AddRange(order.Grant());
             granted.Add(order);
         }
+        if (granted.Count == 0) return null;
+        PackStore.HasPaid = true;
         if (contents.Count > 0) BoxOpenPanel.Open(contents, BoxType.勇者宝箱);
-        return granted.Count > 0 ? granted : null;
+        VekExtend.SendEvent(null, PackStore.RefreshEvent);
+        return granted;
     }
 
     /// <summary>The texts of an array, or the one text.</summary>
