@@ -49,9 +49,10 @@ public sealed class ExpeditionTests : HubWorld {
         OpenList();
         Send();
         TestClock.Advance(TimeSpan.FromSeconds(1800 - secondsLeft));
-        screen.Tap("MopUpPanel/finish");
-        screen.Tap(screen.Until<AlertPanel>().confirmButton);
+        PressTwice("MopUpPanel/finish");
+        PressTwice("AlertPanel/yes");
         screen.Wait(0.8f);
+        Assert.IsType<MopUpPanel>(Screen.Top);
         Assert.Equal((left, state), (Profile.DiamondValue, Row(1).chapterMopUpState));
     }
 

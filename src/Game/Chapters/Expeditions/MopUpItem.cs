@@ -136,15 +136,7 @@ public sealed class MopUpItem : Component {
         ShowTipsPanel(FinishPrice);
     }
 
-    public void ShowTipsPanel(int number) {
-        if (UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } question) return;
-        question.ChangePause(true);
-        question.ShowAlert(() => {
-            question.ClosePanel();
-            ClickComfirmFinish();
-        }, question.ClosePanel, "UI_远征_提示是否立即完成".ToText(number), "UI_远征加速_立刻完成".ToText());
-        question.SetBtnTxt("UI_退出游戏_按钮_确定".ToText(), "UI_退出游戏_按钮_取消".ToText());
-    }
+    public void ShowTipsPanel(int number) => PriceQuestion.Ask("UI_远征_提示是否立即完成".ToText(number), "UI_远征加速_立刻完成".ToText(), ClickComfirmFinish);
 
     public void ClickComfirmFinish() {
         // A refused payment shows its own tip.

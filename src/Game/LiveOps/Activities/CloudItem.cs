@@ -25,10 +25,7 @@ public sealed class CloudItem : Component {
     }
 
     [Operation]
-    public void Click() {
-        ExTools.ButtonSound("Sound/sound_btn");
-        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI(Words(itemData.nameText), Words(itemData.desText));
-    }
+    public void Click() => Describe.Text(Words(itemData.nameText), Words(itemData.desText));
 
     private string Words(string textIds) => string.Concat(textIds.Split('|').Select(id => id.ToText(Grade)));
 }
