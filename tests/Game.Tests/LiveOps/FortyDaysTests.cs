@@ -21,7 +21,9 @@ public sealed class FortyDaysTests : LiveOpsWorld {
         AdsManager.RemoveAds(includeVideo: true);
         Gear.Give(1);
         EnterHub(4, Endless);
-        LiveFortyDays(UseAll, static _ => "free starts 1, expeditions 3, free boxes 10, packs 1", "free starts 0, expeditions 0, free boxes 0, packs 0");
+        Profile.AddDiamond(100_000);
+        LiveFortyDays(UseAll, static _ => "free starts 1, expeditions 3, free boxes 10, packs 1, redraws 3, cheapest energy 1",
+            "free starts 0, expeditions 0, free boxes 0, packs 0, redraws 0, cheapest energy 0");
     }
 
     private void LiveFortyDays(Func<string> takeAll, Func<int, string> onDay, string nothing) {
@@ -30,18 +32,21 @@ public sealed class FortyDaysTests : LiveOpsWorld {
             if (day > 1) TestClock.Set(midnight.AddSeconds(1));
             Assert.Equal($"day {day}: {onDay(day)}", $"day {day}: {takeAll()}");
 
-            // Nothing comes again: not after a restart, not just before midnight, not with the clock set back and forth.
+            // Nothing comes again: not after a restart, not just before midnight, not with the clock set back and forth, also over a restart.
             if (day % 13 == 0) Enter(Stage.Menu);
             List<DateTimeOffset> later = [midnight.AddDays(1).AddSeconds(-30)];
             if (day % 10 == 0) later.InsertRange(0, [midnight.AddHours(-3), midnight.AddHours(3)]);
             foreach (var time in later) {
                 TestClock.Set(time);
+                if (day == 20 && time < midnight) Enter(Stage.Menu);
                 Assert.Equal($"{time}: {nothing}", $"{time}: {takeAll()}");
             }
         }
     }
 
-    private string UseAll() => $"free starts {Times(StartEndlessForFree)}, expeditions {Times(SendExpedition)}, free boxes {Times(OpenFreeBox)}, packs {Times(BuyDailyPack)}";
+    private string UseAll() =>
+        $"free starts {Times(StartEndlessForFree)}, expeditions {Times(SendExpedition)}, free boxes {Times(OpenFreeBox)}, packs {Times(BuyDailyPack)}, "
+        + $"redraws {Times(RedrawTasks)}, cheapest energy {Times(BuyCheapestEnergy)}";
 
     /// <summary>How often it can be done in a row.</summary>
     private static int Times(Func<bool> attempt) => Enumerable.Range(0, 20).TakeWhile(_ => attempt()).Count();
@@ -88,6 +93,19 @@ public sealed class FortyDaysTests : LiveOpsWorld {
         Ui.PopAllPanel();
         return isOffered;
     }
+
+    private bool RedrawTasks() {
+        Hub.OnTaskAndAchieveClick();
+        var before = oneDayTaskID.Value;
+        bool isOffered = TaskAndAchivePanel.instance!.btn_refreshOneDayTask.Interactable;
+        ClickTwice("refresh");
+        ClickTwice("AlertPanel/yes");
+        if (isOffered) screen.Wait(1.1f);
+        Ui.PopAllPanel();
+        return oneDayTaskID.Value != before;
+    }
+
+    private bool BuyCheapestEnergy() => Gain(static () => Profile.DiamondValue, static () => MainUI.instance!.ShowEnergyBuy(), "forDiamonds/buy") == -100;
 
     private static void WaitUntilFull(EnergyClock clock) {
         clock.Update(sendEvent: true);
