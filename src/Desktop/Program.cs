@@ -19,14 +19,21 @@ if (!Directory.Exists(Path.Combine(Resources.Locate(), "table"))) {
     Console.Error.WriteLine($"Lanternwood cannot start: its content is missing from '{Resources.Locate()}'");
     return 1;
 }
-if (!Startup.Init(data, (ulong)DateTime.UtcNow.Ticks, builtInServices: BuiltInServices.Open)) {
+if (!AppFolders.Init(data)) {
     Console.Error.WriteLine($"Lanternwood is already running with the player data in '{data}', or cannot keep any there");
     return 1;
 }
+// Opening the window takes about as long as setting the game up, so both happen at once.
+var settingUp = Task.Run(static () => {
+    Startup.SetUp((ulong)DateTime.UtcNow.Ticks, builtInServices: BuiltInServices.Open);
+    Startup.PreloadTitle();
+});
+Window.Open("Lanternwood");
+settingUp.Wait();
 // A signal ends the program in order: the frame is finished and everything saved.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-Window.Open("Lanternwood", picture: "UIIcon/Lantern");
+Window.SetIcon("UIIcon/Lantern");
 Sounds.Open();
 Window.Run();
 Sounds.Close();

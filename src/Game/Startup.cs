@@ -3,9 +3,15 @@ namespace Lanternwood.Game;
 /// <summary>Sets the game up in the order that its parts rely on, and asks for its first scene.</summary>
 public static class Startup {
     /// <summary>False when another running game has this player's data, or none can be kept there.</summary>
-    /// <param name="builtInServices">Without them, and without servers named in services.ini, the game is offline.</param>
     public static bool Init(string dataFolder, ulong seed, string? resources = null, OpenServices? builtInServices = null) {
         if (!AppFolders.Init(dataFolder)) return false;
+        SetUp(seed, resources, builtInServices);
+        return true;
+    }
+
+    /// <summary>After <see cref="AppFolders.Init"/>. It needs no window and may run on any thread.</summary>
+    /// <param name="builtInServices">Without them, and without servers named in services.ini, the game is offline.</param>
+    public static void SetUp(ulong seed, string? resources = null, OpenServices? builtInServices = null) {
         Cache.Folder = Path.Combine(Device.DataFolder, "cache");
         Loop.Init(resources ?? Resources.Locate(), seed);
         BattleLayers.Init();
@@ -16,7 +22,11 @@ public static class Startup {
         Scenes.Build.AddRange(["LoadingScene", "MainScene", "SampleScene"]);
         VekUtils.Init();
         Scenes.Load(0);
-        return true;
+    }
+
+    /// <summary>Reads the first scene and has the workers make its meshes.</summary>
+    public static void PreloadTitle() {
+        if (Templates.Load("Scene/" + Scenes.Build[0]) is { } title) Preload.Request(title.Tree);
     }
 
     /// <summary>

@@ -73,7 +73,8 @@ public sealed class Chapters : IBench {
             var busiest = pictures.MaxBy(static picture => picture.Triangles);
             Console.WriteLine($"  busiest room {busiest.Id}: {busiest.Triangles / 1000} thousand triangles in {busiest.Milliseconds:0.0} ms; " +
                 $"at most {pictures.Max(static picture => picture.Milliseconds):0.0} ms and {pictures.Max(static picture => picture.Calls)} calls; " +
-                $"models missing on entry: {pictures.Sum(static picture => picture.Missing)}; {Environment.WorkingSet / 1e6:0} MB");
+                $"models missing on entry: {pictures.Sum(static picture => picture.Missing)}; {Environment.WorkingSet / 1e6:0} MB, " +
+                $"of this {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:0} MB for our own objects, which take {GC.GetTotalMemory(false) / 1e6:0} MB");
         }
         return !isStuck;
     }

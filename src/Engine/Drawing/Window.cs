@@ -17,8 +17,7 @@ public static class Window {
 
     public static bool IsOpen { get; private set; }
 
-    /// <param name="picture">The window's icon, by resource path.</param>
-    public static void Open(string title, int width = 540, int height = 960, bool hidden = false, string picture = "") {
+    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : VisibleFlags());
         Raylib.InitWindow(width, height, title);
@@ -27,11 +26,14 @@ public static class Window {
         if (Gl.IsSoftware()) Gl.KeepMemory();
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
-        // Drawn while the game already runs: nobody waits for an icon.
-        if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));
         Raylib.SetWindowMinSize(270, 480);
         FitToMonitor(width, height);
         Raylib.SetTargetFPS(FrameLimit());
+    }
+
+    /// <summary>By resource path. It is drawn while the game already runs: nobody waits for an icon.</summary>
+    public static void SetIcon(string picture) {
+        if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));
     }
 
     /// <summary>Frames a second; without a window it does nothing.</summary>

@@ -13,7 +13,7 @@ public sealed class Painter {
         public float ClipRadius;
     }
 
-    internal const int MostQuads = 16384;
+    internal const int MostQuads = 2048;
     private static readonly Vector4 noClip = new(0, 0, 1e9f, 1e9f);
 
     private readonly Action<Painter> send;
