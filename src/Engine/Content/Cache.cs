@@ -21,8 +21,7 @@ public static class Cache {
         string safeName = string.Concat(name.Select(c => char.IsLetterOrDigit(c) ? c : '-'));
         string file = Path.Combine(folder, $"{safeName}.{Convert.ToHexStringLower(SHA256.HashData(source).AsSpan(0, 8))}");
         try {
-            byte[] cached = File.Exists(file) ? File.ReadAllBytes(file) : [];
-            if (HasValidChecksum(cached)) return cached[ChecksumLength..];
+            if (Load(file) is { } cached) return cached;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{file}: {error.Message}"); }
         byte[] made = make();
@@ -33,9 +32,14 @@ public static class Cache {
 
     public static byte[] Get(string name, string source, Func<byte[]> make) => Get(name, System.Text.Encoding.UTF8.GetBytes(source), make);
 
-    /// <summary>A cache file begins with the SHA-256 of the rest.</summary>
-    private static bool HasValidChecksum(ReadOnlySpan<byte> file) =>
-        file.Length >= ChecksumLength && file[..ChecksumLength].SequenceEqual(SHA256.HashData(file[ChecksumLength..]));
+    /// <summary>A cache file begins with the SHA-256 of the rest. Null if it is missing or damaged.</summary>
+    private static byte[]? Load(string file) {
+        if (!File.Exists(file)) return null;
+        using var reader = new BinaryReader(File.OpenRead(file));
+        byte[] checksum = reader.ReadBytes(ChecksumLength);
+        byte[] content = reader.ReadBytes((int)(reader.BaseStream.Length - checksum.Length));
+        return checksum.AsSpan().SequenceEqual(SHA256.HashData(content)) ? content : null;
+    }
 
     private static void Store(string folder, string name, string file, byte[] made) {
         Directory.CreateDirectory(folder);

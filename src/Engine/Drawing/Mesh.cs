@@ -45,9 +45,10 @@ public sealed class Mesh {
     internal Mesh Level(int level) =>
         level == 0 ? this : levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
 
-    /// <summary>Makes all levels, so that the first picture need not.</summary>
-    internal void Prepare() {
-        for (int i = 1; i < cells.Length; i++) Level(i);
+    /// <summary>Makes the levels that a quality draws, so that the first picture need not.</summary>
+    internal void Prepare(Quality quality) {
+        Level(quality.Meshes);
+        Level(quality.ShadowMeshes);
     }
 
     private Mesh Simplify(float cell, bool shadow) {

@@ -46,7 +46,7 @@ public sealed class Model {
         try {
             byte[] kept = Cache.Get(Path, Source(), () => Mesher.Write(Mesher.Make(Parts)));
             var made = Mesher.Read(kept, Parts.Count);
-            foreach (var mesh in made) mesh.Prepare();
+            foreach (var mesh in made) mesh.Prepare(Renderer.Quality);
             meshes = made;
         }
         catch (Exception error) { Log.Exception(error, Path); }

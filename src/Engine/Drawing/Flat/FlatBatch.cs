@@ -15,11 +15,13 @@ internal sealed unsafe class FlatBatch {
 
     private const int MostQuads = 16384 /* indices have 16 bits */, BufferCount = 3;
 
-    private readonly Vertex[] vertices = new Vertex[MostQuads * 4];
     private readonly List<(uint Texture, int First, int Count)> calls = [];
     private readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
     private readonly List<(long Rank, float Depth, FlatView View, Vector3 Shift)> views = [];
+    private Vertex[] vertices = new Vertex[1024 * 4];
     private uint indices, texture;
+    /// <summary>Vertices that each buffer on the card has room for.</summary>
+    private int capacity;
     private int quads, first, current;
     private Vector3 toEye;
 
@@ -55,7 +57,7 @@ internal sealed unsafe class FlatBatch {
         Use(spot.Texture);
         middle += toEye * lift;
         uint paint = Premultiplied(color, shine);
-        fixed (Vertex* corner = &vertices[quads++ * 4]) {
+        fixed (Vertex* corner = NextQuad()) {
             corner[0] = new() { Place = middle - right - up, Shape = new(spot.Min.X, spot.Max.Y, 0, 0), Color = paint };
             corner[1] = new() { Place = middle - right + up, Shape = new(spot.Min.X, spot.Min.Y, 0, 0), Color = paint };
             corner[2] = new() { Place = middle + right + up, Shape = new(spot.Max.X, spot.Min.Y, 0, 0), Color = paint };
@@ -101,7 +103,7 @@ internal sealed unsafe class FlatBatch {
             var nextLeft = new Vertex { Place = p.Place + toEye * 0.3f - side, Shape = new(p.Along + offset, -1, soft, dash), Color = paint };
             var nextRight = new Vertex { Place = p.Place + toEye * 0.3f + side, Shape = new(p.Along + offset, 1, soft, dash), Color = paint };
             if (i > 0) {
-                fixed (Vertex* quad = &vertices[quads++ * 4]) {
+                fixed (Vertex* quad = NextQuad()) {
                     (quad[0], quad[1], quad[2], quad[3]) = (left, nextLeft, nextRight, right);
                     if (dash > 0) Straighten(quad, Vector3.Cross(toEye, a) * (p.Width * wide / 2));
                 }
@@ -115,6 +117,11 @@ internal sealed unsafe class FlatBatch {
         Vector3 from = (quad[0].Place + quad[3].Place) / 2;
         Vector3 to = (quad[1].Place + quad[2].Place) / 2;
         (quad[0].Place, quad[3].Place, quad[1].Place, quad[2].Place) = (from - side, from + side, to - side, to + side);
+    }
+
+    private Span<Vertex> NextQuad() {
+        if (quads * 4 == vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        return vertices.AsSpan(quads++ * 4, 4);
     }
 
     private static uint Premultiplied(Color color, float shine) =>
@@ -134,7 +141,7 @@ internal sealed unsafe class FlatBatch {
 
     public void Draw(ShaderProgram shader) {
         if (quads == 0) return;
-        if (indices == 0) Open();
+        if (capacity < vertices.Length) MakeBuffers();
         current = (current + 1) % BufferCount;
         fixed (Vertex* data = vertices) Rlgl.UpdateVertexBuffer(buffers[current], data, quads * 4 * sizeof(Vertex), 0);
         Rlgl.EnableVertexArray(arrays[current]);
@@ -144,9 +151,11 @@ internal sealed unsafe class FlatBatch {
         }
     }
 
-    private void Open() {
-        var order = new ushort[MostQuads * 6];
-        for (int i = 0; i < MostQuads; i++) {
+    private void MakeBuffers() {
+        if (capacity > 0) UnloadBuffers();
+        capacity = vertices.Length;
+        var order = new ushort[capacity / 4 * 6];
+        for (int i = 0; i < capacity / 4; i++) {
             int at = i * 4;
             (order[i * 6], order[i * 6 + 1], order[i * 6 + 2]) = ((ushort)at, (ushort)(at + 1), (ushort)(at + 2));
             (order[i * 6 + 3], order[i * 6 + 4], order[i * 6 + 5]) = ((ushort)at, (ushort)(at + 2), (ushort)(at + 3));
@@ -165,5 +174,11 @@ internal sealed unsafe class FlatBatch {
             else Rlgl.EnableVertexBufferElement(indices);
         }
         Rlgl.DisableVertexArray();
+    }
+
+    private void UnloadBuffers() {
+        foreach (uint array in arrays) Rlgl.UnloadVertexArray(array);
+        foreach (uint buffer in buffers) Rlgl.UnloadVertexBuffer(buffer);
+        Rlgl.UnloadVertexBuffer(indices);
     }
 }
