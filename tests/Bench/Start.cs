@@ -36,7 +36,8 @@ public sealed class Start : IBench {
 
     private static void Look() {
         switch (stage) {
-            case 0 when !Pictures.Busy && Node.AllInScene<PartView>().TrueForAll(static p => p.Mesh is not null):
+            // Pictures are asked for when they are first drawn.
+            case 0 when Renderer.Instances > 0 && !Pictures.Busy && Node.AllInScene<PartView>().TrueForAll(static p => p.Mesh is not null):
                 TellTime("all that is on it");
                 stage++;
                 break;

@@ -27,7 +27,7 @@ public static class Renderer {
     private static ShadowMap? shadows;
     private static uint emptyVertexArray;
     private static float size;
-    private static bool ready, hasThrough;
+    private static bool hasThrough;
     private static Quality quality = Quality.Levels[^1];
 
     /// <summary>Draws over the widgets: the developer's own texts.</summary>
@@ -69,8 +69,6 @@ public static class Renderer {
     }
 
     private static void UnloadResources() {
-        if (!ready) return;
-        ready = false;
         foreach (var shader in shaders.Values) shader.Unload();
         shaders.Clear();
         floors.Unload();
@@ -81,19 +79,24 @@ public static class Renderer {
         world = null;
     }
 
-    private static void Open() {
-        if (ready) return;
-        ready = true;
-        string taps = $"SHADOW_TAPS {(quality.ShadowSize > 0 ? quality.ShadowTaps : 0)}";
-        shaders["clay"] = new("mesh", "clay", taps, quality.Outlines ? "OUTLINED" : "RIM");
-        shaders["ground"] = new("mesh", "ground", taps);
-        shaders["pond"] = new("mesh", "ground", taps, "WATER");
-        shaders["paint"] = new("mesh", "ground", "SHADOW_TAPS 0", "PAINT");
-        shaders["shadow"] = new("mesh", "shadow", "SHADOW_TAPS 0");
-        shaders["outline"] = new("mesh", "outline", "SHADOW_TAPS 0", "OUTLINE");
-        shaders["flat"] = new("flat", "flat", "SHADOW_TAPS 0");
-        shaders["present"] = new("present", "present", "SHADOW_TAPS 0", quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" });
-        if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
+    /// <summary>Compiled when it is first needed: a software driver keeps megabytes for each.</summary>
+    private static ShaderProgram Shader(string name) {
+        if (shaders.TryGetValue(name, out var shader)) return shader;
+        const string NoTaps = "SHADOW_TAPS 0";
+        string taps = quality.ShadowSize > 0 ? $"SHADOW_TAPS {quality.ShadowTaps}" : NoTaps;
+        shaders[name] = name switch {
+            "clay" => new("mesh", "clay", taps, quality.Outlines ? "OUTLINED" : "RIM"),
+            "through" => new("mesh", "clay", NoTaps, "THROUGH"),
+            "ground" => new("mesh", "ground", taps),
+            "pond" => new("mesh", "ground", taps, "WATER"),
+            "paint" => new("mesh", "ground", NoTaps, "PAINT"),
+            "outline" => new("mesh", "outline", NoTaps, "OUTLINE"),
+            "shadow" => new("mesh", "shadow", NoTaps),
+            "flat" => new("flat", "flat", NoTaps),
+            "present" => new("present", "present", NoTaps, quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" }),
+            _ => throw new ArgumentException($"there is no shader '{name}'"),
+        };
+        return shaders[name];
     }
 
     /// <summary>Draws into a window of a size, in a frame of 9 to 16.</summary>
@@ -115,7 +118,7 @@ public static class Renderer {
     }
 
     private static void Draw(Target? into) {
-        Open();
+        if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
         Rlgl.DrawRenderBatchActive();
         Pictures.DrawPortraits();
         Pictures.Upload();
@@ -131,7 +134,7 @@ public static class Renderer {
         Rlgl.Viewport(Area.X, Area.Y, Area.Width, Area.Height);
         Rlgl.DisableDepthTest();
         if (world is not null && Camera.Main is not null) {
-            var present = shaders["present"];
+            var present = Shader("present");
             present.Use();
             present.Set("texel", new Vector2(1f / world.Width, 1f / world.Height));
             present.Texture("picture", 0, world.Texture);
@@ -181,12 +184,12 @@ public static class Renderer {
             shadows.Aim(ViewProjection, toLight);
             shadows.Begin();
             Rlgl.ClearScreenBuffers();
-            var shadow = shaders["shadow"];
+            var shadow = Shader("shadow");
             shadow.Use();
             shadow.Set("viewProjection", shadows.Matrix);
             meshes.DrawShadows(quality.ShadowMeshes);
         }
-        floors.Bake(meshes, shaders["paint"], camera, MathF.Max(Area.Width, width * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
+        floors.Bake(meshes, Shader("paint"), camera, MathF.Max(Area.Width, width * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
         world.Begin();
         var back = camera.Background;
         Rlgl.ClearColor((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), 255);
@@ -196,18 +199,18 @@ public static class Renderer {
             Rlgl.EnableDepthTest();
             Rlgl.EnableBackfaceCulling();
         }
-        var clay = shaders["clay"];
+        var clay = Shader("clay");
         Begin(clay, camera);
         meshes.Draw("clay", level);
         // Most rooms are dry, and the water shader is costly.
         foreach (bool wet in (ReadOnlySpan<bool>)[false, true]) {
             if (!floors.Any(wet)) continue;
-            var ground = shaders[wet ? "pond" : "ground"];
+            var ground = Shader(wet ? "pond" : "ground");
             Begin(ground, camera);
             floors.Draw(meshes, ground, wet);
         }
         if (quality.Outlines) {
-            var outline = shaders["outline"];
+            var outline = Shader("outline");
             Begin(outline, camera);
             outline.Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
             Rlgl.SetCullFace(Gl.CullBack);
@@ -221,7 +224,7 @@ public static class Renderer {
         CanvasView.DrawAmongModels(ViewProjection, height / (2 * size));
         // Premultiplied alpha: additive and normal blending then share one call.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        var flat = shaders["flat"];
+        var flat = Shader("flat");
         Begin(flat, camera);
         flats.Draw(flat);
         Rlgl.EnableDepthMask();
@@ -230,15 +233,11 @@ public static class Renderer {
 
     /// <summary>Draws meshes again, half transparent and a little nearer: where they are seen anyway, that changes nothing.</summary>
     private static void DrawThrough(Camera camera, int level) {
-        if (!shaders.TryGetValue("through", out var through)) {
-            through = new("mesh", "clay", "SHADOW_TAPS 0", "THROUGH");
-            shaders["through"] = through;
-        }
         Rlgl.SetCullFace(Gl.CullFront);
         // The picture's alpha stays as it is: flat shadows count on it.
         Rlgl.SetBlendFactorsSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, 0, Gl.One, Gl.Add, Gl.Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
-        Begin(through, camera);
+        Begin(Shader("through"), camera);
         meshes.Draw("through", level);
     }
 

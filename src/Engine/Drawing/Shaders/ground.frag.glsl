@@ -14,6 +14,56 @@ const float CLOUDS = 1.0, HALL = 2.0;
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
 
+// Share of the lanterns' light that reaches a point.
+float warmth(vec2 p) {
+    float dark = 1.0;
+    for (int i = 0; i < int(lanterns); i++) {
+        vec2 offset = (p - lantern[i].xy) / 5.6;
+        float left = max(1.0 - dot(offset, offset), 0.0);
+        dark *= 1.0 - left * left * 0.78;
+    }
+    return 1.0 - dark;
+}
+
+float isWet(ivec2 at) {
+    if (at.y < 0 || at.y > 31) return 0.0;
+    // A river does not end at the field's edge.
+    return float((int(wet[at.y]) >> clamp(at.x, 0, int(2.0 * halfWidth / tile.x) - 1)) & 1);
+}
+
+// Water tiles flow into each other: 1 in the middle of a pond, 0.5 at its shore.
+float pond(vec2 p) {
+    vec2 c = (p + vec2(halfWidth, 0.5 * tile.y)) / tile - 0.5, f = fract(c);
+    ivec2 i = ivec2(floor(c));
+    return mix(mix(isWet(i), isWet(i + ivec2(1, 0)), f.x), mix(isWet(i + ivec2(0, 1)), isWet(i + ivec2(1, 1)), f.x), f.y);
+}
+
+// Round heaps side by side (cellular noise): 1 on top of one, 0 between them.
+float billow(vec2 p) {
+    float nearest = 1.0;
+    for (int i = 0; i < 9; i++) {
+        vec2 cell = floor(p) + vec2(i % 3 - 1, i / 3 - 1), offset = cell + 0.2 + 0.6 * hash2(cell) - p;
+        nearest = min(nearest, dot(offset, offset));
+    }
+    return 1.0 - nearest;
+}
+
+// Fields, woods and a river, from very high up.
+vec3 farmland(vec2 p) {
+    vec2 c = mat2(0.9, 0.42, -0.42, 0.9) * p * vec2(1.25, 1.5) + 0.25 * sin(p.yx * 0.9);
+    c.x += hash(vec2(floor(c.y), 2.0)) * 5.0;
+    vec2 border = abs(fract(c) - 0.5);
+    float crop = hash(floor(c));
+    vec3 land = crop > 0.72 ? vec3(0.9, 0.76, 0.32) : mix(vec3(0.24, 0.5, 0.24), vec3(0.56, 0.74, 0.3), crop / 0.72);
+    land = mix(land, vec3(0.16, 0.36, 0.22), 0.7 * smoothstep(0.41, 0.48, max(border.x, border.y)));
+    // Here a wood, there a red roof.
+    float tree = length(fract(p * 2.6) - 0.5);
+    land = mix(land, vec3(0.14, 0.42, 0.2) * (1.3 - tree), smoothstep(0.6, 0.63, noise(p * 0.55) - tree * 0.15));
+    if (crop > 0.36 && crop < 0.44) land = mix(land, vec3(1.0, 0.36, 0.2), smoothstep(0.22, 0.16, max(border.x, border.y)));
+    return mix(land, vec3(0.5, 0.8, 1.0), smoothstep(0.2, 0.13, abs(mod(p.x + p.y * 0.6 + sin(p.y * 1.1) * 0.8, 11.0) - 5.5)));
+}
+
+#ifdef PAINT
 // A few blades of grass that stand up the picture: how much of them covers a point.
 float tuft(vec2 p, float size) {
     float cover = 0.0;
@@ -44,17 +94,6 @@ float crack(vec2 p) {
     return (smoothstep(0.03, 0.008, second - nearest) + 0.25 * smoothstep(0.2, 0.0, second - nearest)) * smoothstep(0.35, 0.7, noise(p * 0.25 + 5.0));
 }
 
-// Share of the lanterns' light that reaches a point.
-float warmth(vec2 p) {
-    float dark = 1.0;
-    for (int i = 0; i < int(lanterns); i++) {
-        vec2 offset = (p - lantern[i].xy) / 5.6;
-        float left = max(1.0 - dot(offset, offset), 0.0);
-        dark *= 1.0 - left * left * 0.78;
-    }
-    return 1.0 - dark;
-}
-
 float isPaved(vec2 p) {
     ivec2 at = ivec2(floor((p + vec2(halfWidth, 0.5 * tile.y)) / tile));
     if (at.y < 0 || at.y > 31 || at.x < 0) return 0.0;
@@ -79,19 +118,6 @@ vec4 flagstone(vec2 p) {
     float bevel = smoothstep(0.13, 0.0, inside) * clamp((offset.y - offset.x) * 0.8, -1.0, 1.0);
     vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.93, 0.94, 0.97), luck) * (0.93 + 0.1 * noise(p * 1.6 + luck * 9.0)) * (1.0 + 0.08 * bevel);
     return vec4(stone, smoothstep(0.0, 0.035, inside));
-}
-
-float isWet(ivec2 at) {
-    if (at.y < 0 || at.y > 31) return 0.0;
-    // A river does not end at the field's edge.
-    return float((int(wet[at.y]) >> clamp(at.x, 0, int(2.0 * halfWidth / tile.x) - 1)) & 1);
-}
-
-// Water tiles flow into each other: 1 in the middle of a pond, 0.5 at its shore.
-float pond(vec2 p) {
-    vec2 c = (p + vec2(halfWidth, 0.5 * tile.y)) / tile - 0.5, f = fract(c);
-    ivec2 i = ivec2(floor(c));
-    return mix(mix(isWet(i), isWet(i + ivec2(1, 0)), f.x), mix(isWet(i + ivec2(0, 1)), isWet(i + ivec2(1, 1)), f.x), f.y);
 }
 
 // All that lies still.
@@ -154,16 +180,6 @@ vec3 field(vec2 p) {
     return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, onPath)));
 }
 
-// Round heaps side by side (cellular noise): 1 on top of one, 0 between them.
-float billow(vec2 p) {
-    float nearest = 1.0;
-    for (int i = 0; i < 9; i++) {
-        vec2 cell = floor(p) + vec2(i % 3 - 1, i / 3 - 1), offset = cell + 0.2 + 0.6 * hash2(cell) - p;
-        nearest = min(nearest, dot(offset, offset));
-    }
-    return 1.0 - nearest;
-}
-
 vec3 clouds(vec2 p) {
     vec2 t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t), f = fract(t) * 2.0 - 1.0;
     float heap = billow(p * 0.55), slope = billow(p * 0.55 + vec2(0.07, -0.09)) - heap;
@@ -180,21 +196,6 @@ vec3 clouds(vec2 p) {
     vec3 color = mix(sky, fluff, smoothstep(-0.04, 0.04, bank));
     color = mix(color, quilt * mix(0.9, 1.0, smoothstep(0.0, 1.0, inside)), smoothstep(-0.04, 0.04, inside + (0.85 - heap) * 1.1));
     return color * mix(dusk.rgb, vec3(1), smoothstep(-4.0, 4.0, inside));
-}
-
-// Fields, woods and a river, from very high up.
-vec3 farmland(vec2 p) {
-    vec2 c = mat2(0.9, 0.42, -0.42, 0.9) * p * vec2(1.25, 1.5) + 0.25 * sin(p.yx * 0.9);
-    c.x += hash(vec2(floor(c.y), 2.0)) * 5.0;
-    vec2 border = abs(fract(c) - 0.5);
-    float crop = hash(floor(c));
-    vec3 land = crop > 0.72 ? vec3(0.9, 0.76, 0.32) : mix(vec3(0.24, 0.5, 0.24), vec3(0.56, 0.74, 0.3), crop / 0.72);
-    land = mix(land, vec3(0.16, 0.36, 0.22), 0.7 * smoothstep(0.41, 0.48, max(border.x, border.y)));
-    // Here a wood, there a red roof.
-    float tree = length(fract(p * 2.6) - 0.5);
-    land = mix(land, vec3(0.14, 0.42, 0.2) * (1.3 - tree), smoothstep(0.6, 0.63, noise(p * 0.55) - tree * 0.15));
-    if (crop > 0.36 && crop < 0.44) land = mix(land, vec3(1.0, 0.36, 0.2), smoothstep(0.22, 0.16, max(border.x, border.y)));
-    return mix(land, vec3(0.5, 0.8, 1.0), smoothstep(0.2, 0.13, abs(mod(p.x + p.y * 0.6 + sin(p.y * 1.1) * 0.8, 11.0) - 5.5)));
 }
 
 // A carpet with a braid along its edge, so far inside it.
@@ -242,7 +243,6 @@ vec3 hall(vec2 p) {
     return color * mix(dusk.rgb, vec3(1), smoothstep(-3.0, 5.0, inside));
 }
 
-#ifdef PAINT
 // The field from above, painted once. Alpha is 0 where there may be water, else its upper half is the lanterns' light.
 void main() {
     float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;

@@ -7,7 +7,9 @@ namespace Lanternwood.Engine;
 /// When it is full a new generation is filled on demand; the old one stays valid until the pictures on screen have moved over.
 /// </summary>
 internal static unsafe class Atlas {
-    private const int Size = 2048, MaxPages = 6, MaxOversized = 24;
+    private const int Size = 1024;
+    /// <summary>It is full when it has as many texels as so many screens, and at least as so many pages.</summary>
+    private const int MaxScreens = 16, MinPages = 8;
     /// <summary>A shelf takes images down to this share of its height.</summary>
     private const float LeastFill = 0.7f;
 
@@ -25,6 +27,7 @@ internal static unsafe class Atlas {
     private static readonly List<Page> pages = [];
     private static readonly List<Shelf> shelves = [];
     private static readonly List<uint> oversized = [], retired = [];
+    private static long texels;
 
     /// <summary>The generation that new regions belong to.</summary>
     public static int Generation { get; private set; }
@@ -42,7 +45,7 @@ internal static unsafe class Atlas {
         if (retired.Count > 0) {
             if (!isMoving) UnloadRetired();
         }
-        else if (pages.Count > MaxPages || oversized.Count > MaxOversized) Retire();
+        else if (texels > Math.Max((long)MaxScreens * Renderer.Area.Width * Renderer.Area.Height, MinPages * Size * Size)) Retire();
     }
 
     private static void Retire() {
@@ -51,6 +54,7 @@ internal static unsafe class Atlas {
         pages.Clear();
         shelves.Clear();
         oversized.Clear();
+        texels = 0;
         Generation++;
     }
 
@@ -94,7 +98,8 @@ internal static unsafe class Atlas {
         return pages[^1];
     }
 
-    public static uint Texture(int width, int height, void* pixels) {
+    private static uint Texture(int width, int height, void* pixels) {
+        texels += width * height;
         uint texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(texture, Gl.MinFilter, Gl.Linear);
         Rlgl.TextureParameters(texture, Gl.MagFilter, Gl.Linear);
