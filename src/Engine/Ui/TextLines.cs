@@ -16,7 +16,7 @@ internal sealed class TextLines {
 
     private const int FirstPunctuation = 0x2000;
     /// <summary>The share of the width that a line must fill to end at a pause.</summary>
-    private const float LeastLine = 0.45f;
+    private const float LeastLine = 0.35f;
 
     /// <summary>A word was too long for a line, and goes on in the next.</summary>
     public bool SplitsWord { get; private set; }
@@ -24,6 +24,8 @@ internal sealed class TextLines {
     public readonly List<Character> Characters = [];
     public readonly List<TextLine> Lines = [];
     private readonly List<Color> colors = [];
+    /// <summary>How many lines were broken after punctuation.</summary>
+    private int linesAtPauses;
 
     public float Width { get; private set; }
     public float Height { get; private set; }
@@ -75,6 +77,7 @@ internal sealed class TextLines {
         Lines.Clear();
         Width = 0;
         SplitsWord = false;
+        linesAtPauses = 0;
         float height = size * Glyphs.LineHeight;
         var characters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Characters);
         int start = 0;
@@ -86,10 +89,11 @@ internal sealed class TextLines {
             if (i > start && MayBreak(characters[i - 1].Code, character.Code)) lastBreak = i;
             if (atPauses && lastBreak == i && x > width * LeastLine && FollowsPause(characters, i)) lastPause = i;
             float advance = character.Advance * size;
-            if (x + advance > width + 0.01f && i > start && character.Code is not (' ' or '\n')) {
+            if (x + InkWidth(character) * size > width + 0.01f && i > start && character.Code is not (' ' or '\n')) {
                 SplitsWord |= lastBreak <= start;
                 int next = lastBreak > start ? lastBreak : i;
                 if (lastPause > start) next = lastPause;
+                if (FollowsPause(characters, next)) linesAtPauses++;
                 End(characters, next);
                 // What goes down to the next line starts at its left.
                 for (int j = next; j < i; j++) {
@@ -107,7 +111,7 @@ internal sealed class TextLines {
         void End(Span<Character> characters, int next) {
             int last = next - 1;
             while (last >= start && characters[last].Code is ' ' or '\n') last--;
-            float wide = last < start ? 0 : characters[last].X + characters[last].Advance * size;
+            float wide = last < start ? 0 : characters[last].X + InkWidth(characters[last]) * size;
             Lines.Add(new(start, next - start, -Lines.Count * height * spacing, height, wide));
             Width = MathF.Max(Width, wide);
             start = next;
@@ -119,18 +123,25 @@ internal sealed class TextLines {
     public void Balance(float size, float width, float spacing) {
         if (Lines.Count < 2 || SplitsWord) return;
         int count = Lines.Count;
-        Break(size, width, spacing, atPauses: true);
-        bool atPauses = Lines.Count <= count && !SplitsWord && Width <= width;
-        float narrow = width / 3;
-        float wide = width;
+        float narrow = Width / 2;
+        float wide = Width;
         while (wide - narrow > 1) {
             float middle = (narrow + wide) / 2;
-            Break(size, middle, spacing, atPauses);
+            Break(size, middle, spacing);
             if (Lines.Count > count || SplitsWord) narrow = middle;
             else wide = middle;
         }
-        Break(size, wide, spacing, atPauses);
+        Break(size, wide, spacing);
+        var best = (Width: wide, AtPauses: false, Pauses: linesAtPauses);
+        for (float tried = wide; tried < width + size && best.Pauses < count - 1; tried += size) {
+            Break(size, MathF.Min(tried, width), spacing, atPauses: true);
+            if (Lines.Count <= count && Width <= width && linesAtPauses > best.Pauses) best = (MathF.Min(tried, width), true, linesAtPauses);
+        }
+        Break(size, best.Width, spacing, best.AtPauses);
     }
+
+    /// <summary>Chinese punctuation fills only the left half of its square: at a line's end the rest must not push the line off centre.</summary>
+    private static float InkWidth(in Character character) => character.Code is '，' or '。' or '！' or '？' or '、' or '；' ? character.Advance / 2 : character.Advance;
 
     private static bool FollowsPause(Span<Character> characters, int at) => Has(pauses, characters[characters[at - 1].Code == ' ' && at > 1 ? at - 2 : at - 1].Code);
 

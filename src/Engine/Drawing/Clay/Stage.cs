@@ -9,7 +9,7 @@ internal sealed class Stage {
 
     // The outline shader's depth bias is made for this range.
     private const float Depth = 200;
-    private static readonly Vector3 toLight = Vector3.Normalize(new(-0.5f, 0.6f, -0.75f));
+    private static readonly Vector3 toLight = Vector3.Normalize(new(-0.42f, 0.4f, -0.85f));
     private static readonly Color sun = new(0.86f, 0.88f, 0.92f), sky = new(1.45f, 1.35f, 1.15f);
 
     private readonly List<(Mesh Mesh, Material Material, Matrix4x4 Place)> items = [];

@@ -4,7 +4,7 @@ namespace Lanternwood.Game;
 partial class CharacterBase {
     private const float FlashStrength = 0.85f;
 
-    private static readonly Color frozen = new(0.6f, 0.88f, 1, 0.6f), cold = new(0.6f, 0.88f, 1, 0.3f), poisoned = new(0.45f, 0.22f, 0.75f, 0.36f);
+    private static readonly Color frozen = new(0.6f, 0.88f, 1, 0.6f), cold = new(0.6f, 0.88f, 1, 0.3f), poisoned = new(0.45f, 0.22f, 0.75f, 0.24f);
 
     /// <summary>A hit tints the figure in these colours, fading over so many seconds.</summary>
     [Authored] public Gradient flashColor = Gradient.White;

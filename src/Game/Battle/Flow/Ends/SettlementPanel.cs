@@ -15,6 +15,8 @@ public sealed class SettlementPanel : BasePanel {
     [Authored] public Text LevelText = null!, RankingText = null!;
     /// <summary>The stamp for a new best.</summary>
     [Authored] public Group newImage = null!;
+    /// <summary>Shines behind a hero who has come through.</summary>
+    [Authored] public Node triumph = null!;
     [Authored] public Node rankingShow = null!;
     /// <summary>The grid of skills and props, and the hidden icon that its icons are copies of.</summary>
     [Authored] public Node itemlist = null!, skillGo = null!;
@@ -53,6 +55,7 @@ public sealed class SettlementPanel : BasePanel {
         try {
             OldOnEnter();
             for (int i = 0; i < whoList.Count; i++) whoList[i].Active = (int)Hero.playerRole == i + 1;
+            triumph.Active = !Hero.isDead;
             Init();
             base.OnEnter();
             ExTools.GetSequence(Node).Unscaled().Wait(SlideTime).Call(CheckNewShow);
