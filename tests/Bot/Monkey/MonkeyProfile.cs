@@ -62,11 +62,13 @@ public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
         Profile.DiamondValue = 50_000;
     }
 
+    /// <summary>Was last in the challenges of the hell mode.</summary>
     private static void MakeHellPlayer() {
         MakeRich();
         Players.Finish(3, SchemaType.HellSchema);
         Players.Choose(PlayerRole.ALICE);
         Profile.CurSchemaTypeRecord(SchemaType.HellSchema);
+        Profile.ChallengeTypeRecord(isChallenge: true);
     }
 
     /// <summary>At the top of every ladder, and was last in the endless mode.</summary>
@@ -78,6 +80,10 @@ public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
             Players.Choose(hero);
             Profile.AddRoleExp(hero, 1_000_000);
             Profile.RecordEndlessScore(hero, 60 * (int)hero);
+        }
+        foreach (var piece in MultiDynamicGroup<EquipData>.Instance.Infos.Values) {
+            piece.Lv = EquipManager.instance.GetEquipMaxLv(piece);
+            piece.Save();
         }
         Profile.CurSchemaTypeRecord(SchemaType.EndlessSchema);
     }
