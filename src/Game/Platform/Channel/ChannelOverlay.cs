@@ -40,7 +40,8 @@ public abstract class ChannelOverlay : Component {
         if (onClosed is not { } tell) return;
         onClosed = null;
         ExTools.ButtonSound(answer ? "Sound/sound_btn" : "Sound/sound_btn_return");
-        Node.Destroy();
         tell(answer);
+        // It stays until the answer has arrived: a click in between would reach a screen that still waits for it.
+        PerFrameCallbacker.Instance.DelayCall(0, Node.Destroy);
     }
 }

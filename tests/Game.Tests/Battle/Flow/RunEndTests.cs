@@ -140,7 +140,10 @@ public sealed class RunEndTests : RunWorld {
         screen.Tap("ResurgencePanel/watch");
         screen.Wait(3);
         screen.Tap("ChannelAd/close");
-        Frames(15);
+        // A second click must not reach the panel before the ad's answer does.
+        screen.TapAt(revive.resurBtn.Node.Position.AsVector2());
+        Frames(13);
+        Assert.True(Hero.isDead);
         Assert.Equal("3", revive.countText.Value);
         screen.Until(static () => AdManager.instance.isAdsLoad, frames: 100);
         screen.Tap("ResurgencePanel/watch");
