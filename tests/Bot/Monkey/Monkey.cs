@@ -20,6 +20,8 @@ public sealed class Monkey : IDisposable {
     private readonly MonkeyProfile profile;
     private readonly ulong seed;
     private readonly Rng dice;
+    /// <summary>How often the next press comes too soon for whatever the last one began.</summary>
+    private readonly float haste;
     private readonly Screen screen;
     private readonly Hand hand;
     private readonly Escort escort;
@@ -35,6 +37,7 @@ public sealed class Monkey : IDisposable {
         this.profile = profile;
         this.seed = seed;
         dice = new(seed);
+        haste = dice.Range(0.2f, 0.8f);
         screen = new(() => Step(Screen.Frame));
         hand = new(screen, dice, Remember);
         escort = new(dice, () => Step(LongFrame));
@@ -107,8 +110,7 @@ public sealed class Monkey : IDisposable {
         presses++;
         report.Presses++;
         if (dice.Chance(Node.FirstInScene<ChannelAd>() is null ? 0.02f : 0.6f)) Wait(ChannelAd.Seconds + 1);
-        // Often too soon for whatever the press began.
-        else if (dice.Chance(0.3f)) screen.Frames(dice.Below(0, 4));
+        else if (dice.Chance(haste)) screen.Frames(dice.Chance(0.5f) ? 0 : dice.Below(1, 6));
         else Wait(dice.Range(0.2f, 0.8f));
     }
 
