@@ -24,12 +24,12 @@ internal static class Gl {
 
     /// <summary>
     /// A processor that draws takes and returns megabytes with every picture. Where the C library hands them back to the system at once,
-    /// getting them again can take longer than drawing: it shall keep them.
+    /// getting them again can take longer than drawing: it shall keep them. Textures do go back: as holes in the heap they add up to 100 MB.
     /// </summary>
     public static unsafe void KeepMemory() {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint set)) return;
         var option = (delegate* unmanaged<int, int, int>)set;
         _ = option(TrimThreshold, 256 << 20);
-        _ = option(MapThreshold, 32 << 20);
+        _ = option(MapThreshold, 1 << 20);
     }
 }
