@@ -13,7 +13,7 @@ public static class Window {
     private const float LargestGap = 0.02f, LongestHold = 0.3f;
 
     private static Task<SKBitmap>? icon;
-    private static double lastWholeAt = -LongestHold;
+    private static double? gapSince;
 
     public static bool IsOpen { get; private set; }
 
@@ -122,8 +122,8 @@ public static class Window {
     public static void Show() {
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (CanvasView.MissingShare < LargestGap) lastWholeAt = Raylib.GetTime();
-        else if (Raylib.GetTime() - lastWholeAt < LongestHold) {
+        gapSince = CanvasView.MissingShare < LargestGap ? null : gapSince ?? Raylib.GetTime();
+        if (Raylib.GetTime() - gapSince < LongestHold) {
             // The last picture stays a moment longer, rather than showing a screen with its parts missing.
             Raylib.WaitTime(0.5 / FramesPerSecond);
             Raylib.PollInputEvents();

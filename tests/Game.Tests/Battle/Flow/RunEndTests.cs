@@ -115,6 +115,16 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void A_first_run_is_stamped_a_new_best_only_if_it_cleared_a_room(int room, bool isStamped) {
+        Level.Level = room;
+        GameManager.instance.remainingNum = 0;
+        var panel = Die<SettlementPanel>();
+        Assert.Equal((isStamped, false), (panel.newImage.Node.Active, panel.triumph.Active));
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(7, true)]
     [InlineData(1, false)]
