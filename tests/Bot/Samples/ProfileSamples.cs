@@ -13,13 +13,13 @@ internal static class ProfileSamples {
     /// <summary>A player some evenings into the game.</summary>
     private static void Veteran() {
         Profile.AddCoin(5000);
-        Profile.AddAcountExp(2600);
+        Profile.AddAcountExp(4800);
         Profile.AddRoleExp(PlayerRole.ALIBABA, 900);
         Profile.AddUserItem(ItemType.勋章, 14);
         Profile.UnlockRole(PlayerRole.ALICE);
         Profile.AddOwnProp(PlayerRole.ALIBABA.ExclusiveProp());
         Profile.openTalent = true;
-        for (int i = 0; i < 8; i++) Profile.GetNextTalent();
+        for (int i = 0; i < 6; i++) Profile.GetNextTalent();
         BoxGrant.Grant([new(BoxUnitType.Equip, 41, 1), new(BoxUnitType.Equip, 22, 1), new(BoxUnitType.Equip, 34, 1), new(BoxUnitType.Equip, 15, 3)]);
         EquipManager.instance.QuickEquip();
     }

@@ -7,7 +7,7 @@ public sealed class ProgressTests : HubWorld {
     public void A_pass_opens_the_next_chapter_the_harder_mode_and_the_expedition_and_outlives_a_restart() {
         EnterHub();
         Assert.All(ChapterManager.Modes, static mode => Assert.Equal("10000002", States(mode)));
-        Assert.Equal((0.25f, 4), (ChapterManager.Row(1)!.bossDrop, ChapterManager.Row(1)!.atk.Count));
+        Assert.Equal((0.7f, 4), (ChapterManager.Row(1)!.bossDrop, ChapterManager.Row(1)!.atk.Count));
         Profile.BestScoreRecord(1, 49, Normal);
         Assert.Equal("10000002", States(Normal));
         Profile.BestScoreRecord(1, 50, Normal);

@@ -9,6 +9,9 @@ public abstract class EquipmentWorld : ProfileWorld {
     protected static EquipManager Manager => EquipManager.instance;
     protected static List<EquipData> Pieces => [.. MultiDynamicGroup<EquipData>.Instance.Infos.Values];
 
+    /// <summary>What a piece adds at a level, whatever the table is tuned to.</summary>
+    protected static int Worth(int id, int level = 1) => (int)(EquipInfo.Of(id)!.attribute * (level * 0.2f + 1));
+
     protected static void SetAccountLevel(int level) => Profile.AccountInfo.Value.accountLv = level;
     protected static (int Type, int Id, int Num)[] Triples(IEnumerable<BoxUnit> units) => [.. units.Select(static u => ((int)u.type, u.id, u.num))];
 

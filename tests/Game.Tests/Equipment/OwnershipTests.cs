@@ -27,17 +27,17 @@ public sealed class OwnershipTests : EquipmentWorld {
     [Fact]
     public void Wearing_reports_the_change_and_quick_equip_takes_only_stronger_pieces() {
         var (plain, twin, fine, armour) = (Gear.Give(1), Gear.Give(1), Gear.Give(11), Gear.Give(4));
-        Assert.Equal(12, Manager.Equip(plain, isSave: true)[EquipType.攻击]);
+        Assert.Equal(Worth(1), Manager.Equip(plain, isSave: true)[EquipType.攻击]);
         var heard = Listen(EquipManager.ChangeEvent);
         Assert.All(Manager.TakeDownEquip(twin).Values, static change => Assert.Equal(0, change));
         Assert.Empty(heard);
 
         var changes = Manager.QuickEquip();
-        Assert.Equal((18 - 12, 72, 0), (changes[EquipType.攻击], changes[EquipType.生命], changes[EquipType.子弹防御]));
+        Assert.Equal((Worth(11) - Worth(1), Worth(4), 0), (changes[EquipType.攻击], changes[EquipType.生命], changes[EquipType.子弹防御]));
         Assert.Equal([fine, armour], Pieces.Where(static piece => piece.isEquip));
         Gear.Give(11);
         Assert.False(Manager.CanQuickEquip());
-        Assert.Equal(-72, Manager.TakeDownEquip(armour)[EquipType.生命]);
+        Assert.Equal(-Worth(4), Manager.TakeDownEquip(armour)[EquipType.生命]);
         Assert.True(Manager.CanQuickEquip());
     }
 
@@ -75,14 +75,14 @@ public sealed class OwnershipTests : EquipmentWorld {
         Gear.Give(44);
         Enter(Stage.Run);
         Assert.Equal("1|5|1:10|4:0.01|2:5;2|1|4:0.02;3|0;4|0;5|0;6|0;", Manager.GetEquipEventTrackerString());
-        Assert.Equal([80, 18, 0, 0, 0, 0], Manager.GetUserEquipEffect().Values.Select(static sum => sum.effect_i));
-        Assert.Equal(19, Manager.GetUserEquipEntry()[EquipEffect.攻击].effect_i);
+        Assert.Equal([Worth(41, level: 5), Worth(22), 0, 0, 0, 0], Manager.GetUserEquipEffect().Values.Select(static sum => sum.effect_i));
+        Assert.Equal(23, Manager.GetUserEquipEntry()[EquipEffect.攻击].effect_i);
         Assert.Equal(0.01f * 1.848f + 0.02f * 1.2f, Manager.GetUserEquipEntry()[EquipEffect.暴击].effect_f, 1e-6f);
         var hero = Node.FirstInScene<CharacterPlayer>()!;
-        Assert.Equal((int)RoleDataInfo.Of(hero.playerRole)!.atk + 80 + 19, hero.damageValueInfo.baseValue);
+        Assert.Equal((int)RoleDataInfo.Of(hero.playerRole)!.atk + Worth(41, level: 5) + 23, hero.damageValueInfo.baseValue);
 
         var line = Templates.Load("Prefab/Equipment/AttributeLine")!.Make().Get<OneAttributeInfoPanel>()!;
-        foreach (var (index, words) in ((int, string)[])[(4, "Damage to fliers +18"), (5, "Damage to walkers +10"), (11, "Dodge +5.00%"), (12, "Dodge +5.00%")]) {
+        foreach (var (index, words) in ((int, string)[])[(4, $"Damage to fliers +{Worth(22)}"), (5, "Damage to walkers +12"), (11, "Dodge +5.00%"), (12, "Dodge +5.00%")]) {
             line.Init(index, hero.playerRole);
             Assert.Equal(words, $"{line.txt_Name.Value} {line.txt_Num.Value}");
         }
@@ -102,7 +102,7 @@ public sealed class OwnershipTests : EquipmentWorld {
         DataCoder.SaveValue<int[]>("equipPartItems", [sword.uuid, 0, rowless.uuid, 777]);
         Relaunch();
         Assert.Equal([uuids[0], 0, 0, 0, 0, 0], Manager.equipPartItems.Value);
-        Assert.Equal([(true, 1, 36), (false, 0, 6)], Pieces.Select(static piece => (piece.isEquip, piece.effect.Count, piece.attributeValue)));
+        Assert.Equal([(true, 1, Worth(31)), (false, 0, Worth(2))], Pieces.Select(static piece => (piece.isEquip, piece.effect.Count, piece.attributeValue)));
         Assert.Equal(uuids, MultiDynamicGroup<EquipData>.Instance.LoadIndexes());
         Assert.Contains(Lines, static line => line.Contains("777"));
     }

@@ -36,8 +36,10 @@ public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
     public List<int> comboFristSkills = [];
     public List<int> specialCall = [];
 
-    /// <summary>The same enemy's row in the normal mode. Those of the hero and hell mode have 91 and 92 before its four digits.</summary>
+    /// <summary>The row that this one is made from. Those of higher ranks and harder modes have more digits before its four.</summary>
     public int NormalId => Id % 10_000;
+    /// <summary>The same for all rows of one mode and rank.</summary>
+    public int RankOffset => Id - NormalId;
 
     protected override bool Take(string column, string cell) {
         switch (column) {

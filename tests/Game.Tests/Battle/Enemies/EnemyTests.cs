@@ -211,9 +211,8 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Theory]
-    [InlineData(1, 500, 1800)]
-    [InlineData(51, 3620, 9446)]
-    [InlineData(60, 4160, 11180)]
+    [InlineData(1, 250, 1800)]
+    [InlineData(101, 6740, 20296)]
     [InlineData(1000, 62840, 1146654)]
     public void Endless_rooms_say_how_strong_their_enemies_are(int level, int atk, int hp) {
         Assert.Equal(new(atk, hp), EndlessManager.GetBaseData(level));

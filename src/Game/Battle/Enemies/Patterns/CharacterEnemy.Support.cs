@@ -57,13 +57,13 @@ partial class CharacterEnemy {
         for (int i = 0; i < count; i++) CallEnemy(id);
     }
 
-    /// <summary>0_healthShare: calls any enemy of its own type that it outranks, with a share of its own health.</summary>
+    /// <summary>0_healthShare: calls any enemy of its own type and strength that it outranks, with a share of its own health.</summary>
     [TextPattern("int_number")]
     public void SpecialSummon(string args) {
         float hpScale = new PatternText(args).Number(1);
         int highestRank = data.specialCall.ElementAtOrDefault(1);
         var callable = StaticGroup<EnemyData>.Infos.Values
-            .Where(row => row.type == data.type && row.specialCall is [not 0 and var rank, ..] && rank <= highestRank).ToList();
+            .Where(row => row.type == data.type && row.RankOffset == data.RankOffset && row.specialCall is [not 0 and var rank, ..] && rank <= highestRank).ToList();
         if (ExTools.Random(callable) is not { } chosen || CallEnemy(chosen.Id) is not { } called) return;
         called.onEnemyInitEnd += () => {
             called.maxHp = Space.Round(hpScale * maxHp);
