@@ -1,31 +1,43 @@
+using Lanternwood.Bot;
+using Lanternwood.Game;
+
 namespace Lanternwood.Bench;
 
-/// <summary>A new player's first days: "Campaign 30", with a seed behind it if not 1. It ends sooner once hell chapter 1 is passed.</summary>
+/// <summary>
+/// A new player's way to the end of hell chapter 1, which takes some minutes. "Campaign 5 2 Elsa" stops after 5 days at the latest,
+/// plays from seed 2, and saves for Elsa. Among all benches it plays only the first day.
+/// </summary>
 public sealed class Campaign : IBench {
+    private const int MaxDays = 60;
+
     public void Run() {
-        int[] numbers = [.. Environment.GetCommandLineArgs().Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse)];
-        int days = numbers.FirstOrDefault(2);
+        string[] args = Environment.GetCommandLineArgs()[1..];
+        int[] numbers = [.. args.Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse)];
+        int days = numbers.FirstOrDefault(args.Length > 0 ? MaxDays : 1);
+        var favourite = Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => args.Contains($"{hero}", StringComparer.OrdinalIgnoreCase));
         var folder = Directory.CreateTempSubdirectory("lanternwood-campaign-");
-        var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1));
-        while (campaign.Day < days && !campaign.IsOver) {
-            int known = campaign.Errors.Count;
-            campaign.PlayDay();
-            PrintDay(campaign);
-            foreach (string error in campaign.Errors.Skip(known).Distinct()) Console.WriteLine("  " + error);
-        }
+        var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite);
+        while (campaign.Days.Count < days && !campaign.IsOver) PrintDay(campaign.PlayDay());
         folder.Delete(recursive: true);
-        Console.WriteLine("done: " + string.Join(", ", campaign.Done.Select(static chore => $"{chore.Key} {chore.Value}")));
-        foreach (var runs in campaign.Attempts.Where(static run => !run.IsGuided).GroupBy(static run => run.Goal)) {
-            string end = runs.Last().IsPassed ? $"passed on day {runs.Last().Day}" : $"not passed, best room {runs.Max(static run => run.Rooms)}";
-            Console.WriteLine($"{runs.Key,-9} {runs.Count(),3} runs, {end}");
-        }
-        Console.WriteLine($"campaign: {campaign.Day} days, {campaign.Attempts.Count} runs, errors: {campaign.Errors.Count}");
+        PrintChapters(campaign);
+        Console.WriteLine($"campaign: {campaign.Days.Count} days, {campaign.Attempts.Count()} runs, errors: {campaign.Days.Sum(static day => day.Errors.Count)}");
     }
 
-    private static void PrintDay(Bot.Campaign campaign) {
-        var runs = campaign.Attempts.FindAll(run => run.Day == campaign.Day);
-        if (runs is not [.., var last]) return;
-        var rooms = runs.GroupBy(static run => run.IsGuided ? "guided" : $"{run.Goal}").Select(static same => $"{same.Key}: {string.Join(' ', same.Select(static run => run.Rooms))}");
-        Console.WriteLine($"day {campaign.Day}: rooms in {string.Join(", ", rooms)}; level {last.AccountLevel}, health {last.Stats.Health}, attack {last.Stats.Attack}, {last.Coins} coins, {last.Diamonds} diamonds");
+    private static void PrintDay(CampaignDay day) {
+        var rooms = day.Attempts.GroupBy(static run => run.Goal).Select(static same => $"{same.Key}: {string.Join(' ', same.Select(static run => run.Rooms))}");
+        Console.WriteLine($"day {day.Number}: rooms in {string.Join(", ", rooms)}");
+        Console.WriteLine("  did " + string.Join(", ", day.Done.Select(static chore => $"{chore.Key} {chore.Value}")));
+        Console.WriteLine($"  {day.Hero}; {day.Purse}");
+        foreach (string error in day.Errors.Distinct()) Console.WriteLine("  ERROR " + error);
+    }
+
+    private static void PrintChapters(Bot.Campaign campaign) {
+        Console.WriteLine("chapter    day  runs  boss fights of the last run");
+        foreach (var runs in campaign.Attempts.Where(static run => run.Goal != Bot.Campaign.Goal.Endless).GroupBy(static run => run.Goal)) {
+            var last = runs.Last();
+            int day = campaign.Days.Find(day => day.Attempts.Contains(last))!.Number;
+            string fights = string.Join(' ', last.BossSeconds.Select(static seconds => $"{seconds:0}"));
+            Console.WriteLine($"{runs.Key,-9} {(last.IsPassed ? day : "-"),4} {runs.Count(),5}  {fights} s, {last.Hero}");
+        }
     }
 }

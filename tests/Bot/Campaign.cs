@@ -2,33 +2,32 @@ namespace Lanternwood.Bot;
 
 /// <summary>
 /// A careful player's days from an empty data folder, through the screens alone. Each visit starts the game anew, does the
-/// <see cref="Chores"/> and spends all energy on the first chapter that is not passed yet.
+/// <see cref="Chores"/> and spends all energy on the first chapter that is not passed yet. The day ends with the free endless run.
 /// </summary>
-public sealed class Campaign(string dataFolder, ulong seed) {
+/// <param name="favourite">The player saves for this hero and then plays only him.</param>
+public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourite = null) {
     /// <summary>Rewards give energy back, so a visit needs an end of its own.</summary>
-    private const int MaxRunsPerVisit = 8;
+    private const int MaxRunsPerVisit = 6;
     private static readonly DateTimeOffset firstMidnight = new(2025, 3, 3, 0, 0, 0, TimeSpan.Zero);
     private static readonly int[] visitHours = [12, 19];
 
     private readonly Rng dice = new(seed);
 
     public readonly record struct Goal(SchemaType Mode, int Chapter) {
-        public override string ToString() => $"{Mode.ToString().Replace("Schema", "").ToLowerInvariant()} {Chapter}";
+        public static Goal Endless => new(SchemaType.EndlessSchema, 0);
+
+        public override string ToString() => this == Endless ? "endless" : $"{Mode.ToString().Replace("Schema", "").ToLowerInvariant()} {Chapter}";
     }
 
-    /// <param name="Coins">Held when the run was paid, before any was spent.</param>
-    public sealed record Attempt(int Day, Goal Goal, bool IsGuided, int Rooms, bool IsPassed, HeroStats Stats, int AccountLevel, long Coins, long Diamonds);
+    /// <param name="BossSeconds">How long each fight against a boss took that was won.</param>
+    public sealed record Attempt(Goal Goal, PlayerRole Hero, int Rooms, bool IsPassed, float[] BossSeconds);
 
-    public int Day { get; private set; }
+    public List<CampaignDay> Days { get; } = [];
+    public IEnumerable<Attempt> Attempts => Days.SelectMany(static day => day.Attempts);
     /// <summary>The first chapter of hell mode is passed.</summary>
-    public bool IsOver => Attempts is [.., { Goal.Mode: SchemaType.HellSchema, IsPassed: true }];
-    public List<Attempt> Attempts { get; } = [];
-    /// <summary>Error lines of the game, and whatever kept the player from going on.</summary>
-    public List<string> Errors { get; } = [];
-    /// <summary>How often each chore was done.</summary>
-    public Dictionary<string, int> Done { get; } = [];
+    public bool IsOver => Attempts.Any(static run => run is { Goal.Mode: SchemaType.HellSchema, IsPassed: true });
 
-    private static UserDataManager Profile => UserDataManager.instance;
+    private CampaignDay Today => Days[^1];
     private static ChapterSelect Hub => ChapterSelect.instance!;
     private static bool HasEnergy => MainUI.instance!.energyClock.NowEnergy >= Hub.needCostNum;
     private static bool IsInRun => Scenes.Active == "SampleScene";
@@ -37,46 +36,63 @@ public sealed class Campaign(string dataFolder, ulong seed) {
         .SelectMany(static mode => Enumerable.Range(1, ChapterManager.GetMaxChapterNum()).Select(chapter => new Goal(mode, chapter)))
         .First(static goal => !ChapterManager.HasFinished(goal.Mode, goal.Chapter));
 
-    public void PlayDay() {
-        Day++;
+    public CampaignDay PlayDay() {
+        var midnight = firstMidnight.AddDays(Days.Count);
+        Days.Add(new(Days.Count + 1));
         foreach (int hour in visitHours) {
-            if (!IsOver) Visit(firstMidnight.AddDays(Day - 1).AddHours(hour));
+            if (!IsOver) Visit(midnight.AddHours(hour), isLast: hour == visitHours[^1]);
         }
+        return Today;
     }
 
-    private void Visit(DateTimeOffset time) {
+    private void Visit(DateTimeOffset time, bool isLast) {
         Device.Clock = () => time;
         if (!TestGame.Start(dataFolder, (ulong)dice.Below(1, int.MaxValue))) throw new IOException($"the game does not start in {dataFolder}");
         TestClock.Set(time);
         using var journey = new Journey(skipsStartUp: false) { Player = Walker.Careful };
+        journey.Chooser.IsCareful = true;
         try {
-            Play(journey);
+            Play(journey, isLast);
+            Today.NoteBelongings();
         }
         catch (ScreenException stuck) {
-            Errors.Add($"stuck: {stuck.Message} (on top: {Screen.Top?.Node.Name ?? "nothing"})");
+            Today.Errors.Add($"stuck: {stuck.Message} (on top: {Screen.Top?.Node.Name ?? "nothing"})");
         }
-        Errors.AddRange(journey.Errors);
+        Today.Errors.AddRange(journey.Errors);
     }
 
-    private void Play(Journey journey) {
+    private void Play(Journey journey, bool isLast) {
         var screen = journey.Screen;
-        var chores = new Chores(screen, Done);
+        var chores = new Chores(new(screen, Today.Done), favourite);
         PassTitle(screen);
-        if (Attempts.Count == 0) {
-            screen.UntilScene("SampleScene");
-            FinishRun(journey, NextGoal, isGuided: true);
-        }
+        // The guide rooms begin by themselves and lead into the first real run.
+        if (!Attempts.Any()) FinishRun(journey, NextGoal);
+        chores.DoAll();
+        chores.SendExpeditions();
         for (int run = 0; run < MaxRunsPerVisit && !IsOver; run++) {
-            chores.AnswerPopUps();
             var goal = NextGoal;
-            chores.DoAll();
             TurnTo(screen, goal);
-            if (!HasEnergy) chores.WatchAdForEnergy();
-            if (!HasEnergy) return;
+            chores.WatchAdsForEnergy(until: static () => HasEnergy);
+            if (!HasEnergy) break;
             screen.Tap("Chapters/start");
-            screen.UntilScene("SampleScene");
-            FinishRun(journey, goal, isGuided: false);
+            FinishRun(journey, goal);
+            chores.DoAll();
         }
+        if (isLast && !IsOver && EndlessManager.IsOpenEndless()) PlayEndless(journey, chores);
+    }
+
+    private void PlayEndless(Journey journey, Chores chores) {
+        SwitchEndless(journey.Screen);
+        journey.Screen.Tap("Chapters/start");
+        FinishRun(journey, Goal.Endless);
+        chores.ClaimEndlessRewards();
+        SwitchEndless(journey.Screen);
+        chores.DoAll();
+    }
+
+    private static void SwitchEndless(Screen screen) {
+        screen.Tap("Chapters/endless");
+        screen.Wait(2);
     }
 
     /// <summary>Consents to everything and enters as a guest.</summary>
@@ -96,6 +112,7 @@ public sealed class Campaign(string dataFolder, ulong seed) {
     }
 
     private static void TurnTo(Screen screen, Goal goal) {
+        if (Hub.curSchemaType == SchemaType.EndlessSchema) SwitchEndless(screen);
         if (Hub.curSchemaType != goal.Mode) {
             screen.Tap("Chapters/mode");
             screen.Wait(0.5f);
@@ -110,14 +127,16 @@ public sealed class Campaign(string dataFolder, ulong seed) {
         screen.Until(() => screen.CanTap("Chapters/start"));
     }
 
-    private void FinishRun(Journey journey, Goal goal, bool isGuided) {
+    private void FinishRun(Journey journey, Goal goal) {
         journey.Screen.Until(static () => IsInRun && GameManager.instance.player.Alive());
-        var stats = HeroStats.Of(Profile.PlayerChooseRole.Value);
+        journey.Stays.Clear();
+        var hero = GameManager.instance.player.playerRole;
         var run = journey.Play();
         if (run.IsStuck) throw new ScreenException($"{goal}, room {run.Rooms}: {run.Room}");
         journey.Screen.Wait(1);
         journey.Again();
-        bool isPassed = ChapterManager.HasFinished(goal.Mode, goal.Chapter);
-        Attempts.Add(new(Day, goal, isGuided, run.Rooms, isPassed, stats, Profile.AccountInfo.Value.accountLv, Profile.CoinValue, Profile.DiamondValue));
+        bool isPassed = goal != Goal.Endless && ChapterManager.HasFinished(goal.Mode, goal.Chapter);
+        var bosses = journey.Stays.Where(static stay => StaticGroup<LevelData>.GetStaticInfoById(stay.Id)!.type == LevelType.Boss);
+        Today.Attempts.Add(new(goal, hero, run.Rooms, isPassed, [.. bosses.Select(static stay => stay.Seconds)]));
     }
 }

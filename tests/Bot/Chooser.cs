@@ -1,12 +1,15 @@
 namespace Lanternwood.Bot;
 
-/// <summary>Answers the panels of a run with the pointer. It takes any card, but a heal when it is badly hurt and only then.</summary>
+/// <summary>Answers the panels of a run with the pointer. Unless it is careful it takes any card, but a heal when it is badly hurt and only then.</summary>
 public sealed class Chooser {
-    private const float BadlyHurt = 0.45f;
+    private const float BadlyHurt = 0.45f, HighestValue = 30, ProvenBonus = 8;
+    private static readonly int[] provenSkills = [1, 2, 3, 6, 1020, 1021, 2015, 3002, 3004, 3010, 3028, 3029, 3030, 3031, 4034, 5013, 5014];
 
     private readonly Rng whims = new(2);
 
     public Encounters Encounters { get; } = new();
+    /// <summary>It prefers the skills that the table values highly, and those that have proved themselves.</summary>
+    public bool IsCareful { get => Encounters.IsCareful; set => Encounters.IsCareful = value; }
 
     /// <summary>Does nothing unless such a panel is on top and ready.</summary>
     public void Answer(Screen screen) {
@@ -21,8 +24,11 @@ public sealed class Chooser {
     }
 
     private float Appeal(ChooseSKillItem card) {
-        if (card is not { type: CardKind.Skill, finalSkill_Prop_Type: (int)Skill_Type.REPLY_HP }) return whims.Value();
+        if (card.type != CardKind.Skill) return whims.Value();
+        int skill = card.finalSkill_Prop_Type;
         var hero = GameManager.instance.player;
-        return hero.currentHp < BadlyHurt * hero.maxHp ? 1 : 0;
+        if (skill == (int)Skill_Type.REPLY_HP) return hero.currentHp < BadlyHurt * hero.maxHp ? 1 : 0;
+        if (!IsCareful) return whims.Value();
+        return (StaticGroup<SkillTableInfo>.GetStaticInfoById(skill)!.value + (provenSkills.Contains(skill) ? ProvenBonus : 0) + whims.Value()) / HighestValue;
     }
 }

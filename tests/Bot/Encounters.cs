@@ -4,11 +4,15 @@ namespace Lanternwood.Bot;
 public sealed class Encounters {
     /// <summary>No ad's diamond price is higher.</summary>
     private const int DearestAd = 30;
+    /// <summary>The room from which a careful player pays for a revival.</summary>
+    private const int WorthReviving = 36;
 
     private readonly Rng whims = new(3);
 
     /// <summary>How often it accepts what can be refused.</summary>
     public float Daring { get; set; } = 0.6f;
+    /// <summary>In place of whims: it takes what is free or costs an ad, makes no bargains, and pays only to revive near a chapter's end.</summary>
+    public bool IsCareful { get; set; }
     /// <summary>How often each panel was answered, by its class.</summary>
     public Dictionary<string, int> Answered { get; } = [];
 
@@ -40,7 +44,7 @@ public sealed class Encounters {
     }
 
     private string? ButtonFor(BasePanel panel) {
-        bool dares = whims.Chance(Daring);
+        bool dares = IsCareful ? IsSensible(panel) : whims.Chance(Daring);
         return panel switch {
             FairyPanel fairy => !fairy.isAd || (dares && (fairy.isMonthCardVip || Diamonds >= FairyPanel.Price)) ? "accept" : "leave",
             ADFairyPanel { showSkillGO.Active: true } fairy => $"buff{whims.Below(0, fairy.skill_TypesList.Count)}",
@@ -57,12 +61,19 @@ public sealed class Encounters {
             ResurgencePanel { adBtn.Active: true } when dares => "watch",
             ResurgencePanel revive => dares && CanPay(revive) ? "revive" : "giveUp",
             EndlessDemonPanel => "accept",
+            JumpLevelPanel { jumpLong.Active: true } jump when IsCareful && Diamonds >= jump.needDiamond => "far/go",
             JumpLevelPanel => "first/go",
             // The only question that a run asks by itself is the consent to ads.
             AlertPanel consent => consent.confirmButton.Node.Name,
             _ => null,
         };
     }
+
+    private static bool IsSensible(BasePanel panel) => panel switch {
+        ADFairyPanel or CursedAltarPanel or LuckyTurntablePanel => AdManager.instance.isAdsLoad,
+        ResurgencePanel revive => revive.isFree || revive.adBtn.Active || LevelManager.instance is { curSchemaType: not SchemaType.EndlessSchema, Level: >= WorthReviving },
+        _ => panel is SoldierPanel,
+    };
 
     private string ButtonFor(WitchPanel witch, bool dares) {
         int chosen = witch.isChooseList.IndexOf(true);

@@ -50,6 +50,8 @@ public sealed class Journey : IDisposable {
         float deadline = Time.Real + Patience;
         int room = level.Level, health = hero.currentHp;
         while (Settled is null && level.Level < rooms && Time.Real < deadline) {
+            // The last guide room leads into a new run, with a new hero.
+            if (!hero.Alive() && GameManager.instance.player.Alive()) hero = GameManager.instance.player;
             if (IsImmortal) health = hero.currentHp = hero.maxHp;
             Chooser.Answer(Screen);
             Player.Play();

@@ -65,6 +65,19 @@ public sealed class Screen(Action step) {
         step();
     }
 
+    /// <summary>Turns the wheel over the upright list that holds a widget, if it is not well inside the list's window.</summary>
+    public void ScrollTo(Node widget) {
+        const float pixelsPerTurn = 225, margin = 40;
+        if (widget.GetAllAbove<ScrollView>().Find(static view => view.Vertical) is not { Node: var list }) return;
+        var middle = HitTest.Middle(list);
+        float below = middle.Y - HitTest.Middle(widget).Y;
+        if (MathF.Abs(below) + widget.Rect!.Size.Y / 2 < list.Rect!.Size.Y / 2 - margin) return;
+        Input.Tell(middle, touching: false);
+        step();
+        Input.TellWheel(-below / pixelsPerTurn);
+        Wait(2);
+    }
+
     public void Press(Key key) {
         Input.Tell(key, down: true);
         step();
@@ -101,22 +114,21 @@ public sealed class Screen(Action step) {
     }
 
     private static Node? Search(string path) {
-        List<ChildList> places = [Scenes.Roots];
-        List<Node> found = [];
+        List<Node>? found = null;
         foreach (string segment in path.Split('/')) {
             string[] parts = segment.TrimEnd(']').Split('[');
-            found.Clear();
-            foreach (var place in places) CollectActive(place, parts[0], found);
-            if (parts.Length > 1) found = [.. found.Distinct().Skip(int.Parse(parts[1], CultureInfo.InvariantCulture)).Take(1)];
-            places = [.. found.Select(static node => node.Children)];
+            List<Node> named = [];
+            foreach (var nodes in found?.Select(static node => node.Children) ?? [Scenes.Roots]) CollectActive(nodes, parts[0], named);
+            found = parts.Length > 1 ? [.. named.Skip(int.Parse(parts[1], CultureInfo.InvariantCulture)).Take(1)] : named;
         }
-        return found.FirstOrDefault();
+        return found!.FirstOrDefault();
     }
 
     private static void CollectActive(ChildList nodes, string name, List<Node> found) {
-        foreach (var node in nodes) {
+        for (int i = 0; i < nodes.Count; i++) {
+            var node = nodes[i];
             if (!node.ActiveInTree) continue;
-            if (node.Name == name) found.Add(node);
+            if (node.Name == name && !found.Contains(node)) found.Add(node);
             CollectActive(node.Children, name, found);
         }
     }
