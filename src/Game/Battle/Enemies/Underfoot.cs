@@ -8,6 +8,9 @@ public sealed class Underfoot : Component {
 
     protected override void OnLate() {
         mark.Active = Node.Position.Y > LeastHeight;
-        if (mark.Active) mark.Position = Node.Position.Flat(MarkHeight);
+        if (!mark.Active) return;
+        mark.Position = Node.Position.Flat(MarkHeight);
+        // Its enemy looks down at the hero.
+        mark.Rotation = Quaternion.Identity;
     }
 }
