@@ -36,15 +36,17 @@ public sealed class Walker {
     public float Greed { get; init; } = 0.3f;
     /// <summary>Units that it keeps between itself and an enemy, beyond what it keeps from a shot.</summary>
     public float Wariness { get; init; } = 1.2f;
+    /// <summary>It does not stay in front of a boss who attacks, even with a hero who must come close.</summary>
+    public bool KnowsBosses { get; init; } = true;
     /// <summary>How often it steps the wrong way.</summary>
     public float Slips { get; init; }
     /// <summary>How often it understands what an enemy is about to do.</summary>
     public float Insight { get; init; } = 0.9f;
 
     /// <summary>In the first hour with the game.</summary>
-    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 0.6f, Wariness = 0.4f, Slips = 0.2f, Insight = 0.15f };
+    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 0.6f, Wariness = 0.4f, Slips = 0.2f, Insight = 0.15f, KnowsBosses = false };
     /// <summary>New too, but looks before every step.</summary>
-    public static Walker Careful => new() { Reaction = 0.34f, Foresight = 0.55f, Greed = 0.5f, Wariness = 0.6f, Slips = 0.1f, Insight = 0.35f };
+    public static Walker Careful => new() { Reaction = 0.34f, Foresight = 0.55f, Greed = 0.5f, Wariness = 0.6f, Slips = 0.1f, Insight = 0.35f, KnowsBosses = false };
     public static Walker Master => new();
 
     /// <summary>Once a frame, before the frame.</summary>
