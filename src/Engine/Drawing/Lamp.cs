@@ -13,6 +13,8 @@ public sealed class Lamp : Component {
     /// <summary>How restless it is, as a share of its light.</summary>
     [Authored] public float Flicker;
 
+    internal static bool Any => all.Count > 0;
+
     internal static void Reset() => all.Clear();
     protected internal override void OnEnabled() => all.Add(this);
     protected internal override void OnDisabled() => all.Remove(this);

@@ -53,6 +53,9 @@ internal sealed unsafe class MeshBatches {
     /// <summary>Once more, for the pass that lets it show through.</summary>
     public void AddThrough(Mesh mesh, Material material, in Matrix4x4 place) => Add(Find(mesh, "through", null, shadow: false, outline: false), new Instance(place, material));
 
+    /// <summary>For the shadow pass alone.</summary>
+    public void AddShadow(Mesh mesh, Material material, in Matrix4x4 place) => Add(Find(mesh, "shadow", null, shadow: true, outline: false), new Instance(place, material));
+
     private void Add(Batch batch, in Instance instance) {
         if (batch.Count == 0) used.Add(batch);
         if (batch.Count == batch.Items.Length) Array.Resize(ref batch.Items, batch.Count * 2);

@@ -17,7 +17,7 @@ public static class Renderer {
     private static readonly MeshBatches meshes = new();
     private static readonly FlatBatch flats = new();
     private static readonly Floors floors = new();
-    private static readonly Dictionary<string, ShaderProgram> shaders = [];
+    private static readonly Dictionary<(string Name, bool HasLamps), ShaderProgram> shaders = [];
     private static readonly FlatShadows flatShadows = new();
     private static readonly Action<ShaderProgram> beginWithMainCamera = static shader => Begin(shader, Camera.Main!);
     private static Vector3 toLight;
@@ -81,14 +81,17 @@ public static class Renderer {
 
     /// <summary>Compiled when it is first needed: a software driver keeps megabytes for each.</summary>
     private static ShaderProgram Shader(string name) {
-        if (shaders.TryGetValue(name, out var shader)) return shader;
+        if (shaders.TryGetValue((name, Lamp.Any), out var shader)) return shader;
         const string NoTaps = "SHADOW_TAPS 0";
         string taps = quality.ShadowSize > 0 ? $"SHADOW_TAPS {quality.ShadowTaps}" : NoTaps;
-        shaders[name] = name switch {
-            "clay" => new("mesh", "clay", taps, quality.Outlines ? "OUTLINED" : "RIM"),
+        // Software runs every branch of a shader, taken or not, so what is not needed is left out of the code.
+        string lamps = Lamp.Any ? "LAMPS" : "NO_LAMPS";
+        shader = name switch {
+            "clay" => new("mesh", "clay", taps, lamps, quality.Outlines ? "OUTLINED" : "RIM"),
             "through" => new("mesh", "clay", NoTaps, "THROUGH"),
-            "ground" => new("mesh", "ground", taps),
-            "pond" => new("mesh", "ground", taps, "WATER"),
+            "ground" => new("mesh", "ground", taps, lamps),
+            "shore" => new("mesh", "ground", taps, lamps, "SHORE"),
+            "pond" => new("mesh", "ground", taps, lamps, "WATER"),
             "paint" => new("mesh", "ground", NoTaps, "PAINT"),
             "outline" => new("mesh", "outline", NoTaps, "OUTLINE"),
             "shadow" => new("mesh", "shadow", NoTaps),
@@ -96,7 +99,8 @@ public static class Renderer {
             "present" => new("present", "present", NoTaps, quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" }),
             _ => throw new ArgumentException($"there is no shader '{name}'"),
         };
-        return shaders[name];
+        shaders[(name, Lamp.Any)] = shader;
+        return shader;
     }
 
     /// <summary>Draws into a window of a size, in a frame of 9 to 16.</summary>
@@ -202,13 +206,10 @@ public static class Renderer {
         var clay = Shader("clay");
         Begin(clay, camera);
         meshes.Draw("clay", level);
-        // Most rooms are dry, and the water shader is costly.
-        foreach (bool wet in (ReadOnlySpan<bool>)[false, true]) {
-            if (!floors.Any(wet)) continue;
-            var ground = Shader(wet ? "pond" : "ground");
-            Begin(ground, camera);
-            floors.Draw(meshes, ground, wet);
-        }
+        DrawFloors("ground", camera, wet: false);
+        // The water shader is costly: it gets only the pixels that the shore leaves open.
+        DrawFloors("shore", camera, wet: true);
+        DrawFloors("pond", camera, wet: true);
         if (quality.Outlines) {
             var outline = Shader("outline");
             Begin(outline, camera);
@@ -229,6 +230,13 @@ public static class Renderer {
         flats.Draw(flat);
         Rlgl.EnableDepthMask();
         RestoreState();
+    }
+
+    private static void DrawFloors(string shaderName, Camera camera, bool wet) {
+        if (!floors.Any(wet)) return;
+        var shader = Shader(shaderName);
+        Begin(shader, camera);
+        floors.Draw(meshes, shader, wet);
     }
 
     /// <summary>Draws meshes again, half transparent and a little nearer: where they are seen anyway, that changes nothing.</summary>
@@ -307,12 +315,25 @@ public static class Renderer {
         float scale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
         // What stands beside the picture may still throw its shadow into it.
         if (!Camera.Sees(ViewProjection, size, place.Translation, mesh.Reach * scale + LongestShadow)) return;
-        meshes.Add(mesh, view.Material, place, view.CastsShadow && (casters & layerBit) != 0, view.Outlined, (unshadowed & layerBit) != 0);
-        if (view.Material.ShowsThrough) {
-            meshes.AddThrough(mesh, view.Material, place);
-            hasThrough = true;
+        bool castsShadow = view.CastsShadow && (casters & layerBit) != 0;
+        if (IsInPicture(mesh, place)) {
+            meshes.Add(mesh, view.Material, place, castsShadow, view.Outlined, (unshadowed & layerBit) != 0);
+            if (view.Material.ShowsThrough) meshes.AddThrough(mesh, view.Material, place);
+            hasThrough |= view.Material.ShowsThrough;
         }
+        else if (castsShadow) meshes.AddShadow(mesh, view.Material, place);
         if (view.ShadowSlots is not { } slots) return;
         foreach (var slot in slots) meshes.Add(mesh, slot, place, shadow: false, outline: false);
+    }
+
+    /// <summary>By the box around the mesh, with a margin for its outline.</summary>
+    private static bool IsInPicture(Mesh mesh, in Matrix4x4 place) {
+        const float Edge = 1.01f;
+        var toPicture = place * ViewProjection;
+        var middle = Vector3.Transform((mesh.Min + mesh.Max) / 2, toPicture);
+        var half = (mesh.Max - mesh.Min) / 2;
+        float across = Vector3.Dot(half, Vector3.Abs(new(toPicture.M11, toPicture.M21, toPicture.M31)));
+        float up = Vector3.Dot(half, Vector3.Abs(new(toPicture.M12, toPicture.M22, toPicture.M32)));
+        return MathF.Abs(middle.X) - across < Edge && MathF.Abs(middle.Y) - up < Edge;
     }
 }

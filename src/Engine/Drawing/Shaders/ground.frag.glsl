@@ -258,6 +258,9 @@ void main() {
     vec2 spot = (p - paintingArea.xy) * paintingArea.zw;
     // Alpha has two meanings, which must not blend.
     vec4 painted = vec4(texture(painting, spot).rgb, texelFetch(painting, ivec2(spot * vec2(textureSize(painting, 0))), 0).a);
+#ifdef SHORE
+    if (painted.a < 0.49) discard;
+#endif
     vec3 color = painted.rgb;
     float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0, warm = 2.0 * painted.a - 1.0;
 #ifdef WATER

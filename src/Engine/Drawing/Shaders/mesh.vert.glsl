@@ -34,6 +34,10 @@ void main() {
 #else
     gl_Position = viewProjection * vec4(point, 1);
 #endif
+#ifdef WATER
+    // Just behind the shore, which is drawn first.
+    gl_Position.z += 0.00001;
+#endif
 #ifdef OUTLINE
     vec2 outward = (viewProjection * vec4(surfaceNormal, 0)).xy / outline;
     // What shrinks to nothing takes its line with it.

@@ -43,11 +43,13 @@ uniform vec3 lampColor[4];
 
 vec3 lamplight(vec3 p, vec3 n) {
     vec3 sum = vec3(0);
+#ifdef LAMPS
     for (int i = 0; i < lamps; i++) {
         vec3 toLamp = lampPlace[i].xyz - p;
         float range = length(toLamp), left = max(1.0 - range / lampPlace[i].w, 0.0);
         sum += lampColor[i] * left * left * smoothstep(-0.5, 0.9, dot(n, toLamp) / max(range, 0.01));
     }
+#endif
     return sum;
 }
 
