@@ -172,5 +172,7 @@ public sealed class HPTxt : Component {
         if (!Node.Gone) ObjectPool.GetInstance().RecycleObj(Node);
     }
 
+    protected override void OnDestroyed() => shown.Remove(this);
+
     private static Color Of(int r, int g, int b) => new(r / 255f, g / 255f, b / 255f);
 }
