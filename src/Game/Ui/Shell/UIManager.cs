@@ -5,8 +5,8 @@ namespace Lanternwood.Game;
 /// still while one of them wants it to. Toasts, the loading overlay and flying rewards come from here too.
 /// </summary>
 public sealed partial class UIManager : Component {
-    /// <summary>Above the middle of the screen: clear of the names and pictures that panels show.</summary>
-    private const float TipHeight = 480;
+    /// <summary>Above the middle of the screen.</summary>
+    private const float TipHeight = 300;
 
     private static UIManager? sInstance;
 
