@@ -92,7 +92,7 @@ internal sealed class Lookout(Walker walker, Rng whims) {
         Threats.Add(new(place, radius + walker.Wariness, velocity));
         if (enemy.Node.Find("Revolve")?.Find("rim") is { ActiveInTree: true } spin) Threats.Add(new(place, spin.Scale.X * spinRadiusPerScale, velocity));
         if (!enemy.isAim) NoticeLines(enemy);
-        if (walker.KnowsBosses && enemy.data.type == EnemyType.Boss && enemy.FSMAI.curStatus == FSMStatus.BeAtk) {
+        if (walker.KnowsBosses && enemy is { data.type: EnemyType.Boss, FSMAI.curStatus: FSMStatus.BeAtk }) {
             var front = place + Flat(enemy.Node.Forward) * (BossDistance / 2);
             Threats.Add(new(front, BossDistance, velocity) { Weight = 0.4f });
         }
