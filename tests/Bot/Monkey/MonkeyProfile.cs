@@ -6,7 +6,7 @@ namespace Lanternwood.Bot;
 /// <param name="Prepare">Makes the save of a player who has chosen a first hero; without it the data folder is empty.</param>
 public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
     public static MonkeyProfile New { get; } = new("new");
-    public static MonkeyProfile Rich { get; } = new("rich", MakeRich);
+    public static MonkeyProfile Rich { get; } = new("rich", Players.MakeRich);
 
     public static IReadOnlyList<MonkeyProfile> All { get; } = [
         New,
@@ -14,7 +14,7 @@ public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
         new("poor", MakePoor) { InEachScene = EmptyPurses },
         new("halfway", MakeHalfway) { RemoteKeys = new() { ["VIPSwitch"] = "1" } },
         new("minor") { Ages = [未认证_不能继续, 未成年_待处理, 未成年_待处理, 未认证_可以继续] },
-        new("veteran", MakeVeteran),
+        new("veteran", Players.MakeVeteran),
         new("store review", MakeHalfway) { RemoteKeys = new() { ["iOS Audit"] = $"{VekUtils.ThisVersionNameIntValue}" } },
         new("hell", MakeHellPlayer),
         new("outdated") { IsUpdateOffered = true },
@@ -52,39 +52,12 @@ public sealed record MonkeyProfile(string Name, Action? Prepare = null) {
         Profile.DiamondValue = 1000;
     }
 
-    /// <summary>Can afford everything, and has the heroes still to buy.</summary>
-    private static void MakeRich() {
-        Players.Finish(7);
-        Players.Finish(7, SchemaType.HeroSchema);
-        Gear.GiveAssortment(60);
-        Gear.GiveMaterials(scrolls: 500, stones: 500, coins: 1_000_000);
-        Profile.AddUserItem(ItemType.勋章, 500);
-        Profile.DiamondValue = 50_000;
-    }
-
     /// <summary>Was last in the challenges of the hell mode.</summary>
     private static void MakeHellPlayer() {
-        MakeRich();
+        Players.MakeRich();
         Players.Finish(3, SchemaType.HellSchema);
         Players.Choose(PlayerRole.ALICE);
         Profile.CurSchemaTypeRecord(SchemaType.HellSchema);
         Profile.ChallengeTypeRecord(isChallenge: true);
-    }
-
-    /// <summary>At the top of every ladder, and was last in the endless mode.</summary>
-    private static void MakeVeteran() {
-        MakeRich();
-        Players.Finish(7, SchemaType.HellSchema);
-        Profile.AddAcountExp(1_000_000);
-        foreach (var hero in Enum.GetValues<PlayerRole>()) {
-            Players.Choose(hero);
-            Profile.AddRoleExp(hero, 1_000_000);
-            Profile.RecordEndlessScore(hero, 60 * (int)hero);
-        }
-        foreach (var piece in MultiDynamicGroup<EquipData>.Instance.Infos.Values) {
-            piece.Lv = EquipManager.instance.GetEquipMaxLv(piece);
-            piece.Save();
-        }
-        Profile.CurSchemaTypeRecord(SchemaType.EndlessSchema);
     }
 }
