@@ -6,7 +6,7 @@ public abstract class Graphic : Component {
     /// <summary>Touches stop here, even where it is see-through.</summary>
     [Authored] public bool Touchable = true;
     /// <summary>
-    /// How it is drawn: "grey" without colour, "glow" adds light, "hole" leaves out a circle of "radius" about "x" and "y" in the node.
+    /// How it is drawn: "grey" in shades of slate, "glow" adds light, "hole" leaves out a circle of "radius" about "x" and "y" in the node.
     /// None: as it is.
     /// </summary>
     public Material? Material;

@@ -2,10 +2,11 @@ using System.Text.RegularExpressions;
 
 namespace Lanternwood.Bot;
 
-/// <summary>Finds what is wrong with a screen as it stands: dead buttons, and texts that are empty, too large or in the wrong language.</summary>
+/// <summary>Finds what is wrong with a screen as it stands: dead buttons, and texts that are empty, too large, too small or in the wrong language.</summary>
 public static partial class Inspection {
     /// <summary>Share of the font size by which lines may be higher than their box: that much of a line is blank.</summary>
     private const float Leading = 0.4f;
+    private const int SmallestReadable = 16;
 
     public static List<string> Faults(Node root, IReadOnlyCollection<string>? mayBeEmpty = null) {
         var faults = new List<string>();
@@ -43,6 +44,7 @@ public static partial class Inspection {
         var lines = label.Lines;
         float width = lines.Max(static line => line.Width);
         float height = lines[0].Top - lines[^1].Top + lines[^1].Height - label.ShownSize * Leading;
+        if (label.ShownSize < SmallestReadable) return $"has shrunk to size {label.ShownSize}: {words}";
         if (width > box.Size.X + 1 || height > box.Size.Y + 1) return $"needs {width:0} x {height:0} and has {box.Size.X:0} x {box.Size.Y:0}: {words}";
         return label.Node.GetAbove<Mask>() is null && !HitTest.IsOnScreen(HitTest.Middle(label.Node)) ? "is off screen" : null;
     }

@@ -6,6 +6,9 @@ uniform vec4 clip;       // middle and half size
 uniform float clipRadius;
 out vec4 fragColor;
 
+// What is switched off has this hue; Painter gives it to boxes.
+const vec3 slate = vec3(0.72, 0.8, 1.0);
+
 float box(vec2 p, vec2 size, float radius) {
     vec2 q = abs(p) - size + radius;
     return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - radius;
@@ -16,7 +19,7 @@ void main() {
     vec4 picture = texture(sheet, uv);
     if (shape.z < 0.0) {
         fragColor = picture * vec4(color.rgb * color.a, color.a);
-        fragColor.rgb = mix(fragColor.rgb, vec3(dot(fragColor.rgb, vec3(0.3, 0.59, 0.11))) * 0.95, shape.x);
+        fragColor.rgb = mix(fragColor.rgb, dot(fragColor.rgb, vec3(0.3, 0.59, 0.11)) * slate, shape.x);
         fragColor.a *= 1.0 - shape.y;
     }
     else {

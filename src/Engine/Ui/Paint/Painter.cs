@@ -5,6 +5,9 @@ namespace Lanternwood.Engine;
 /// the node that is being painted.
 /// </summary>
 public sealed class Painter {
+    /// <summary>The hue of what is switched off; the shader gives the same to pictures.</summary>
+    private static readonly Color slate = new(0.72f, 0.8f, 1);
+
     internal struct Call {
         public int First, Count;
         /// <summary>0 while any texture will do.</summary>
@@ -308,7 +311,7 @@ public sealed class Painter {
         var color = brush.Top == brush.Bottom ? brush.Top : Color.Lerp(brush.Bottom, brush.Top, share.Y);
         if (brush.Shape.Z >= 0 && IsGrey) {
             float light = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
-            color = new(light, light, light, color.A);
+            color = new(light * slate.R, light * slate.G, light * slate.B, color.A);
         }
         vertex.Color = color.WithAlpha(color.A * alpha).Packed;
         vertex.Shape = brush.Shape;

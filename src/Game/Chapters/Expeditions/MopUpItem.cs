@@ -5,7 +5,7 @@ public sealed class MopUpItem : Component {
     private const int minuteNeedDiamond = 2, Dialogues = 10, NoNetworkDialogue = 7;
     private const float RefreshInterval = 0.5f, DialogueInterval = 30;
 
-    [Authored] public Image img_ChapterBg = null!, img_hero = null!;
+    [Authored] public Image img_ChapterBg = null!, sky = null!, img_hero = null!;
     [Authored] public Text txt_heroGuan = null!, txt_ChapterName = null!, txt_time = null!, txt_mopUpdes = null!, txt_lock = null!;
     [Authored] public Text txt_finishNeedDiamond = null!, txt_dailyCount = null!;
     /// <summary>Equipment, scrolls, stones, coins; each is a child of its line.</summary>
@@ -33,6 +33,7 @@ public sealed class MopUpItem : Component {
         row = StaticGroup<ChapterIdelInfo>.GetStaticInfoById(chapterId)!;
         record = ChapterManager.Expedition(chapterId)!;
         img_ChapterBg.Picture = Pictures.Load($"UIIcon/MopUp/chapterpic_{chapterId}");
+        sky.Picture = Pictures.Load($"ChapterSelect/chapter_fr_{chapterId}_1");
         txt_ChapterName.Value = $"UI_章节名称_{chapterId}".ToText();
         txt_lock.Value = "UI_远征界面_解锁提示".ToText(txt_ChapterName.Value);
         foreach (var (label, range) in itemNumTxt.Zip([row.equipDrop, row.scrollDrop, row.stoneDrop, row.gold])) {

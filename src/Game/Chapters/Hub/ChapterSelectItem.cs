@@ -65,6 +65,8 @@ public sealed class ChapterSelectItem : Component {
         chapterFrame.Color = isPlayable ? Color.White : dimmed;
         roleSign.Node.Active = isPlayable;
         chapterSign.Node.Active = !isPassedBelow || chapterState is ChapterState.Locked or ChapterState.NotReleased;
+        // The disc behind both would be blank while the lock falls off.
+        chapterSign.Node.Parent!.Active = isPlayable || chapterSign.Node.Active;
         unopenGO.Active = !isReleased;
         lockGO.Active = isReleased && !isPlayable;
         SetDescState();

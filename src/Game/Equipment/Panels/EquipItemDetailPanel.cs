@@ -18,6 +18,8 @@ public sealed class EquipItemDetailPanel : BasePanel {
     [Authored] public List<Picture> lockSprList = [], breakSprList = [];
     [Authored] public List<Image> breakNumList = [];
     [Authored] public Button lockBtn = null!, breakBtn = null!, upgradeBtn = null!, leftBtn = null!, rightBtn = null!;
+    /// <summary>Below the level cap, at it.</summary>
+    [Authored] public List<Picture> upgradeLooks = [];
     public DetailMode type;
     /// <summary>Null once the piece is gone.</summary>
     public EquipData? data;
@@ -184,6 +186,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
     private void ShowUpgradePrice(UpgradePrice? next) {
         maxGO.Active = next is null;
         noMaxGO.Active = next is not null;
+        upgradeBtn.Get<Image>()!.Picture = upgradeLooks[next is null ? 1 : 0];
         canUpgrade = next is { HasScrolls: true, HasCoins: true };
         if (next is not { } price) {
             curMaterialNum.Value = "UI_宝石详情界面_按钮_满级".ToText();

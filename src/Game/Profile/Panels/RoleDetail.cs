@@ -114,7 +114,9 @@ public sealed partial class RoleDetail : HeroScreen {
         prTxt.Value = $"{Growth.GetRoleGropUpLv(hero)}";
         roleLvUpNum.Value = $"{price}/{medals}";
         roleLvUpNum.Color = EquipLooks.PriceColor(canPay: medals >= price);
-        roleUp.Text = (Growth.IsFullyGrown(hero) ? "UI_角色界面_满级" : "UI_角色成长_升級").ToText();
+        bool isFullyGrown = Growth.IsFullyGrown(hero);
+        roleUp.Text = (isFullyGrown ? "UI_角色界面_满级" : "UI_角色成长_升級").ToText();
+        roleUp.Get<Image>()!.Picture = Pictures.Load(isFullyGrown ? "UIFrame/ButtonNight" : "UIFrame/ButtonGreen");
         roleGrowUpRedPointGO.Active = Growth.CanGrow(hero);
         CheckAttributeRedPoint();
     }

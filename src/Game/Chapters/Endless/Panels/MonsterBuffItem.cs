@@ -5,7 +5,7 @@ public sealed class MonsterBuffItem : Component {
     /// <summary>Texts and icons count the curses from here.</summary>
     private const int FirstCurse = 100;
 
-    [Authored] public Text buffName = null!;
+    [Authored] public Text buffName = null!, buffWords = null!;
     [Authored] public Image buffIcon = null!;
     public AdditionType buffID;
 
@@ -15,8 +15,9 @@ public sealed class MonsterBuffItem : Component {
         this.buffID = buffID;
         if (Number < 0) Log.Error("The MonsterBuffItem's ID is less 100 ");
         buffName.Value = $"buff_name_{Number}".ToText();
+        buffWords.Value = $"buff_des_{Number}".ToText();
         buffIcon.Picture = Pictures.Load($"UIIcon/monsterBuff/buff_{Number}");
     }
 
-    [Operation] public void OnClick() => Describe.Text(buffName.Value, $"buff_des_{Number}".ToText());
+    [Operation] public void OnClick() => Describe.Text(buffName.Value, buffWords.Value);
 }
