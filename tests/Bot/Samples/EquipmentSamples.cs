@@ -44,6 +44,13 @@ internal static class EquipmentSamples {
         screen.Tap("EquipPackage/cells/EquipPackageItem[1]");
     }
 
+    [Sample(Root = "EquipPackage")]
+    private static void EmptyChooser(Screen screen) {
+        Gear.Give(1);
+        screen.OpenHeroScreen();
+        screen.Tap("RoleDetail/slot2");
+    }
+
     [Sample(Root = "EquipCompound")]
     private static void Merge(Screen screen) {
         foreach (int code in (int[])[22, 15, 4]) Gear.GiveMany(code, 4);
@@ -85,6 +92,9 @@ internal static class EquipmentSamples {
         UIManager.Instance.Push<EquipBreak>(UIPanelType.EQUIP_BREAK_PANEL)!.Init(piece);
         for (int cell = 0; cell < 3; cell++) screen.Tap($"EquipBreak/cells/EquipPackageItem[{cell}]");
     }
+
+    [Sample(UIPanelType.LevelClassPanel)]
+    private static void EmptyPromotion() => UIManager.Instance.Push<LevelClassPanel>(UIPanelType.LevelClassPanel)!.Init();
 
     [Sample(UIPanelType.LevelClassPanel)]
     private static void Promotion(Screen screen) {
