@@ -20,7 +20,7 @@ public sealed class BuiltInServicesTests : ScreenWorld {
         TestClock.Advance(TimeSpan.FromDays(7));
         VekGameService.ShowLeaderboard(GameManager.instance.GetEndlessLeaderboardScene(isNew: true));
         screen.Frames(10);
-        Assert.Equal(("This period's ranking", "Nobody is on this list yet."), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/words")));
+        Assert.Equal(("This period's ranking", "Nobody is ranked yet."), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/words")));
         screen.Tap("VekWebView/change");
         screen.Frames(10);
         Assert.Equal(("Last period's ranking", "12"), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/score")));
