@@ -82,7 +82,7 @@ public sealed class OwnershipTests : EquipmentWorld {
         Assert.Equal((int)RoleDataInfo.Of(hero.playerRole)!.atk + Worth(41, level: 5) + 23, hero.damageValueInfo.baseValue);
 
         var line = Templates.Load("Prefab/Equipment/AttributeLine")!.Make().Get<OneAttributeInfoPanel>()!;
-        foreach (var (index, words) in ((int, string)[])[(4, $"Damage to fliers +{Worth(22)}"), (5, "Damage to walkers +12"), (11, "Dodge chance +5.00%"), (12, "Dodge +5.00%")]) {
+        foreach (var (index, words) in ((int, string)[])[(4, $"Damage to fliers +{Worth(22)}"), (5, "Damage to walkers +12"), (11, "Dodge chance +5.00%"), (12, "Dodge chance +5.00%")]) {
             line.Init(index, hero.playerRole);
             Assert.Equal(words, $"{line.txt_Name.Value} {line.txt_Num.Value}");
         }
