@@ -87,7 +87,7 @@ internal static class EquipmentSamples {
     private static void BreakThrough(Screen screen) {
         Gear.GiveMaterials(scrolls: 0, stones: 0, coins: 30_000);
         Gear.GiveMany(144, 6);
-        var piece = Gear.Give(144, level: 66, worn: true);
+        var piece = Gear.Give(144, level: 76, worn: true);
         piece.BreakNum = 5;
         UIManager.Instance.Push<EquipBreak>(UIPanelType.EQUIP_BREAK_PANEL)!.Init(piece);
         for (int cell = 0; cell < 3; cell++) screen.Tap($"EquipBreak/cells/EquipPackageItem[{cell}]");

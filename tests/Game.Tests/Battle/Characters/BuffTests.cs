@@ -13,7 +13,7 @@ public sealed class BuffTests : Arena {
         var fighter = Fighter(1000);
         LevelManager.instance.curSchemaType = SchemaType.EndlessSchema;
         LevelManager.instance.Level = 1;
-        // 500 x 0.06
+        StaticGroup<EndlessEnemyInfo>.GetStaticInfoById(1)!.atk = 500;
         fighter.PropertyDamage(ElementAttribute.FIRE, 0.06f);
         Frames(1);
         Assert.Equal(970, fighter.currentHp);

@@ -177,7 +177,7 @@ public sealed class RunEndTests : RunWorld {
         Hero.Node.Position = PassChapterBox.instance!.Node.Position;
         var chest = screen.Until<CustomsRewardPanel>(5);
         var (coins, pieces, gold) = (Hero.currentCoin, Hero.equipItemList.Count, chest.coinNum);
-        Assert.InRange(gold, 180, 220);
+        Assert.InRange(gold / (float)ChapterManager.Row(1)!.gold[0], 0.89f, 1.1f);
         screen.Tap("CustomsRewardPanel/" + button);
         Assert.Equal(500 - (costs ? chest.diamondNum : 0), Profile.DiamondValue);
         Assert.True(FirstTime.isUsedFirstDouble.IsUsed());

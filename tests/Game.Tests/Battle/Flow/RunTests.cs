@@ -19,6 +19,11 @@ public sealed class RunTests : RunWorld {
     [Fact]
     public void A_chapter_has_51_rooms_none_twice_and_five_different_bosses() {
         var bosses = new HashSet<int>();
+        journey.Play(0);
+        // The last rooms fell a hero without equipment with one blow.
+        Hero.baseMaxHp *= 10;
+        Hero.damageValueInfo.baseValue *= 3;
+        Hero.UpdateAllStats();
         for (int room = 1; room <= 50; room++) {
             journey.Play(room);
             Assert.Equal((room, room + 1, room % 10 == 0 && room > 0), (Level.Level, Level.usedLevelID.Distinct().Count(), Level.curLevelData!.type == LevelType.Boss));
