@@ -34,8 +34,8 @@ internal sealed class OutsideWorld : IDisposable {
         var age = profile.Ages[starts++ % profile.Ages.Length];
         File.WriteAllText(Path.Combine(folder, ServiceSettings.FileName), $"[Channel]\nAge={(int)age}\n");
         Background.IsAwaited = true;
-        if (!Startup.Init(folder, (ulong)dice.Below(1, int.MaxValue), builtInServices: OpenServices)) throw new IOException($"the game does not start in {folder}");
         Log.ErrorsOnly = true;
+        if (!Startup.Init(folder, (ulong)dice.Below(1, int.MaxValue), builtInServices: OpenServices)) throw new IOException($"the game does not start in {folder}");
         Device.Online = () => outage != Outage.Offline;
         Set(outage);
     }
