@@ -23,6 +23,8 @@ public sealed class Chapters : IBench {
         TestGame.Start(folder, 1);
         Loop.Draw = null;
         Renderer.Quality = Quality.Levels[0];
+        // Nobody hears the bench, but a player's sounds take memory too.
+        if (Window.IsOpen) Sounds.PrepareEffects();
         using (var journey = new Journey { IsImmortal = true, EachFrame = EachFrame }) {
             foreach (string word in args.Where(static word => char.IsLetter(word[0]))) {
                 if (Enum.TryParse(word, ignoreCase: true, out PlayerRole hero)) Players.Choose(hero);
@@ -103,6 +105,7 @@ public sealed class Chapters : IBench {
 
     private void Draw(int room) {
         int missing = Node.AllInScene<ModelView>().Count(static view => view.Model?.Prepare().IsCompleted == false);
+        foreach (var source in Node.AllInScene<SoundSource>()) source.Clip?.Prepare();
         // The enemies have made their entrance by then.
         Loop.Run(0.7f);
         double median = Enumerable.Range(0, 5).Select(static _ => TimePicture()).Order().ElementAt(2);

@@ -31,7 +31,7 @@ public sealed class SoundTests : World {
 
         // The noise sounds after the tone, so each can be measured by itself.
         static double Share(string volume) {
-            short[] take = Studio.Render(RecipeReader.Read($"sine pitch 440 fall .3\nnoise at .5 fall .3 volume {volume}", "two")!).Takes[0];
+            short[] take = Studio.Render(RecipeReader.Read($"sine pitch 440 fall .3\nnoise at .5 fall .3 volume {volume}", "two")!).Take(0).ToArray();
             return Level(take[(Studio.Rate / 2)..]) / Level(take[..(Studio.Rate / 2)]);
         }
 
@@ -119,7 +119,7 @@ public sealed class SoundTests : World {
     [InlineData("pluck")]
     public void Every_wave_is_in_tune(string wave) {
         const double pitch = 587.33;
-        short[] take = Studio.Render(RecipeReader.Read($"{wave} pitch {pitch} fall 4", wave)!).Takes[0];
+        short[] take = Studio.Render(RecipeReader.Read($"{wave} pitch {pitch} fall 4", wave)!).Take(0).ToArray();
         // How far the tone turns against a perfect one from one tenth of a second to the next.
         Complex Turn(int from) => Enumerable.Range(from, 4410).Aggregate(Complex.Zero, (sum, i) => sum + take[i] * Complex.FromPolarCoordinates(1, -Math.Tau * pitch * i / Studio.Rate));
         double drift = (Turn(8820) / Turn(4410)).Phase / Math.Tau / 0.1;
@@ -140,7 +140,7 @@ public sealed class SoundTests : World {
             loop round
             """, "song")!;
         var music = Studio.Render(recipe);
-        short[] take = music.Takes[0];
+        short[] take = music.Take(0).ToArray();
         int worst = 0;
         for (int i = 1; i <= 2000; i++) worst = Math.Max(worst, Math.Abs(take[music.LoopFrom * 2 - i] - take[music.LoopTo * 2 - i]));
         Assert.InRange(worst, 0, 40);

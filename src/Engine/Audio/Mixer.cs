@@ -16,7 +16,7 @@ public sealed class Mixer {
         public SoundSource? Owner;
         public SoundClip? Clip;
         public Samples? Samples;
-        public short[] Take = [];
+        public int Take;
         public bool Overlay, Loop, Stopping;
         public double Position, Step;
         public float Volume, Gain, Waited;
@@ -87,7 +87,7 @@ public sealed class Mixer {
         if (track.Samples is not null) return;
         track.Clip!.Prepare();
         if (track.Clip.Samples is { } ready) {
-            track.Take = ready.Takes[nextTake % ready.Takes.Length];
+            track.Take = nextTake % ready.TakeCount;
             nextTake++;
             track.Samples = ready;
         }
@@ -101,7 +101,6 @@ public sealed class Mixer {
         track.Owner = null;
         track.Clip = null;
         track.Samples = null;
-        track.Take = [];
     }
 
     /// <summary>Fills a buffer of left and right samples.</summary>
@@ -123,7 +122,7 @@ public sealed class Mixer {
         float target = track.Stopping ? 0 : track.Volume;
         float change = Math.Clamp(target - track.Gain, -FadeStep, FadeStep) / (block.Length / 2);
         var samples = track.Samples!;
-        short[] take = track.Take;
+        var take = samples.Take(track.Take);
         int channels = samples.Channels;
         int right = channels - 1;
         int end = samples.LoopTo;

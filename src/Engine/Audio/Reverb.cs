@@ -1,17 +1,18 @@
 namespace Lanternwood.Engine;
 
 /// <summary>A feedback delay network: eight delay lines, each damped by a low pass, mixed by a Householder matrix.</summary>
-internal static class Reverb {
+/// <param name="seconds">Until it has died away.</param>
+internal sealed class Reverb(float seconds) {
     private static readonly int[] lengths = [1153, 1327, 1559, 1801, 2053, 2311, 2539, 2819];
 
-    /// <summary>Adds the reverberation of the send signal to both channels.</summary>
-    public static void Add(float[] send, float[] left, float[] right, float seconds) {
-        var lines = lengths.Select(l => new float[l]).ToArray();
-        var cursors = new int[8];
-        Span<float> damped = stackalloc float[8];
+    private readonly float[][] lines = [.. lengths.Select(static length => new float[length])];
+    private readonly float[] feedback = [.. lengths.Select(length => MathF.Pow(0.001f, length / (seconds * Studio.Rate)))];
+    private readonly float[] damped = new float[8];
+    private readonly int[] cursors = new int[8];
+
+    /// <summary>Adds the reverberation of the send signal to both channels; it rings on into the next call.</summary>
+    public void Add(ReadOnlySpan<float> send, Span<float> left, Span<float> right) {
         Span<float> taps = stackalloc float[8];
-        Span<float> feedback = stackalloc float[8];
-        for (int i = 0; i < 8; i++) feedback[i] = MathF.Pow(0.001f, lengths[i] / (seconds * Studio.Rate));
         for (int n = 0; n < send.Length; n++) {
             float sum = 0;
             for (int i = 0; i < 8; i++) {

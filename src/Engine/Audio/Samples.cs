@@ -2,39 +2,22 @@ using System.Runtime.InteropServices;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A rendered clip: one or more takes of 16-bit samples, and where it loops.</summary>
-public sealed class Samples {
-    public required short[][] Takes { get; init; }
-    public required int Channels { get; init; }
+/// <summary>A rendered clip: one or more takes of 16-bit samples, and where it loops. Music is large, so it is played from the bytes that the cache keeps.</summary>
+public sealed class Samples(byte[] bytes) {
+    private const int HeaderLength = 4 * sizeof(int);
+
+    /// <summary>Silence, to be filled.</summary>
+    internal Samples(int takeCount, int channels, int loopFrom, int loopTo) : this(new byte[HeaderLength + takeCount * loopTo * channels * sizeof(short)]) =>
+        MemoryMarshal.AsBytes<int>([takeCount, channels, loopFrom, loopTo]).CopyTo(Bytes);
+
+    public byte[] Bytes { get; } = bytes;
+    public int TakeCount => Header[0];
+    public int Channels => Header[1];
     /// <summary>In frames. Music goes on a little past its last bar, so that the end rings into the start.</summary>
-    public required int LoopFrom { get; init; }
-    public required int LoopTo { get; init; }
+    public int LoopFrom => Header[2];
+    public int LoopTo => Header[3];
 
-    public byte[] Write() {
-        var data = new MemoryStream();
-        using (var writer = new BinaryWriter(data)) {
-            writer.Write(Takes.Length);
-            writer.Write(Channels);
-            writer.Write(LoopFrom);
-            writer.Write(LoopTo);
-            foreach (short[] take in Takes) {
-                writer.Write(take.Length);
-                writer.Write(MemoryMarshal.AsBytes(take.AsSpan()));
-            }
-        }
-        return data.ToArray();
-    }
+    private ReadOnlySpan<int> Header => MemoryMarshal.Cast<byte, int>(Bytes.AsSpan(0, HeaderLength));
 
-    public static Samples Read(byte[] data) {
-        using var reader = new BinaryReader(new MemoryStream(data));
-        var takes = new short[reader.ReadInt32()][];
-        int channels = reader.ReadInt32();
-        int from = reader.ReadInt32();
-        int to = reader.ReadInt32();
-        for (int i = 0; i < takes.Length; i++) {
-            takes[i] = new short[reader.ReadInt32()];
-            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(takes[i].AsSpan()));
-        }
-        return new Samples { Takes = takes, Channels = channels, LoopFrom = from, LoopTo = to };
-    }
+    public Span<short> Take(int index) => MemoryMarshal.Cast<byte, short>(Bytes.AsSpan(HeaderLength)).Slice(index * LoopTo * Channels, LoopTo * Channels);
 }

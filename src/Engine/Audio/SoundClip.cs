@@ -55,7 +55,7 @@ public sealed class SoundClip {
     }
 
     private void Make() {
-        try { samples = Samples.Read(Cache.Get(recipe!.Path, $"{Studio.Version}\n{recipe.Source}", () => Studio.Render(recipe).Write())); }
+        try { samples = new Samples(Cache.Get(recipe!.Path, $"{Studio.Version}\n{recipe.Source}", () => Studio.Render(recipe).Bytes)); }
         catch (Exception error) { Log.Exception(error, Name); }
     }
 }

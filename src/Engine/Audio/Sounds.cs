@@ -26,12 +26,15 @@ public static class Sounds {
             return;
         }
         Mixer = mixer;
-        // Short sounds are made ahead, so that the first hit is heard in time.
-        Task.Run(async () => {
-            foreach (string path in Resources.In("Sound", SoundClip.Extension))
-                if (SoundClip.Load(path) is { IsMusic: false } clip) await clip.Prepare();
-        });
+        PrepareEffects();
     }
+
+    /// <summary>Has the short sounds made in the background, so that the first hit is heard in time.</summary>
+    public static void PrepareEffects() => Task.Run(async () => {
+        foreach (string path in Resources.In("Sound", SoundClip.Extension)) {
+            if (SoundClip.Load(path) is { IsMusic: false } clip) await clip.Prepare();
+        }
+    });
 
     public static void Close() {
         if (Mixer is null) return;
