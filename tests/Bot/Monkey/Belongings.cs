@@ -15,8 +15,11 @@ internal sealed class Belongings(HashSet<string> facts) {
     public string? DifferenceTo(Belongings later) =>
         facts.SetEquals(later.facts) ? null : $"{string.Join(", ", facts.Except(later.facts).Take(5))} became {string.Join(", ", later.facts.Except(facts).Take(5))}";
 
-    private static IEnumerable<(string Name, long Count)> Purses() =>
-        [("coins", Profile.CoinValue), ("diamonds", Profile.DiamondValue), .. Enum.GetValues<ItemType>().Select(static item => ($"{item}", (long)Profile.UserItemNum(item)))];
+    private static IEnumerable<(string Name, long Count)> Purses() => [
+        ("coins", Profile.CoinValue),
+        ("diamonds", Profile.DiamondValue),
+        .. Enum.GetValues<ItemType>().Select(static item => ($"{item}", (long)Profile.UserItemNum(item))),
+    ];
 
     private static IEnumerable<(string Name, long Count)> Energy() => EnergyManager.AllClocks.Select(static clock => (clock.Name, (long)clock.NowEnergy));
 
@@ -33,6 +36,7 @@ internal sealed class Belongings(HashSet<string> facts) {
     private static IEnumerable<string> Equipment() => [
         $"worn {string.Join(' ', EquipManager.instance.equipPartItems.Value)}",
         .. MultiDynamicGroup<EquipData>.Instance.Infos.Values.Select(static piece =>
-            $"piece {piece.uuid}: row {piece.Id} level {piece.lv}+{piece.breakNum} locked {piece.isLock} affixes {string.Join(' ', piece.effect.Select(static affix => affix.Id))}"),
+            $"piece {piece.uuid}: row {piece.Id} level {piece.lv}+{piece.breakNum} locked {piece.isLock} " +
+            $"affixes {string.Join(' ', piece.effect.Select(static affix => affix.Id))}"),
     ];
 }

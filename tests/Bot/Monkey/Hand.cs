@@ -16,7 +16,8 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
         if (FindWidget(seeksWayOut && dice.Chance(0.5f)) is not var (widget, position)) return false;
         // In a room the only button is the pause button, and the floor deserves its share.
         float choice = dice.Value() * (Escort.IsInRoom ? 0.2f : 1);
-        if (choice < 0.02f) Escape();
+        // Escape in the menu offers to quit the game, which is no way out.
+        if (choice < 0.02f && !seeksWayOut) Escape();
         else if (choice < 0.08f) Drag(AnyPlace());
         else if (choice < 0.15f) Tap("anywhere", AnyPlace());
         else if (choice < 0.17f) TurnWheel(position);
@@ -24,7 +25,8 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
         return true;
     }
 
-    public static IEnumerable<string> WithinReach() => WidgetsOnScreen().Where(static widget => PlaceToPress(widget) is not null).Select(static widget => widget.Node.Path).Distinct();
+    public static IEnumerable<string> WithinReach() =>
+        WidgetsOnScreen().Where(static widget => PlaceToPress(widget) is not null).Select(static widget => widget.Node.Path).Distinct();
 
     private void Use(Component widget, Vector2 position) {
         string kind = KindOf(widget);

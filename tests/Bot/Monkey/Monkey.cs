@@ -55,7 +55,7 @@ public sealed class Monkey : IDisposable {
     private bool IsLost => turnsWithoutProgress > TurnsUntilLost;
     private bool IsSaveLoaded => framesWithProfile >= FramesToLoad;
     private static string OpenPanels => $"[{string.Join(", ", UIManager.Instance.mPanelStack.Select(static panel => panel.Node.Name))}]";
-    private static bool IsInMenu => MainUI.instance is { bottomGO.Active: true } && !MainUI.IsCovered && HitTest.Obstacle(MainUI.instance.bottomBtns[0].Node, out _) is null;
+    private static bool IsInMenu => MainUI.instance is { } menu && !MainUI.IsCovered && HitTest.Obstacle(menu.bottomBtns[0].Node, out _) is null;
 
     public void Press(int count) {
         for (int end = presses + count; presses < end;) {
@@ -182,8 +182,12 @@ public sealed class Monkey : IDisposable {
         Loop.Frame(seconds);
         report.Panels.LookAtStack();
         if (UserDataManager.instance.Alive()) framesWithProfile++;
-        if (framesWithProfile == FramesToLoad && saved?.DifferenceTo(Belongings.OfPlayer()) is { } change) Note(report.Errors, $"the save did not come back as it was:\n  {change}");
+        if (framesWithProfile == FramesToLoad) CheckLoadedSave();
         if (IsSaveLoaded && Scenes.Active != scene) profile.InEachScene?.Invoke();
+    }
+
+    private void CheckLoadedSave() {
+        if (saved?.DifferenceTo(Belongings.OfPlayer()) is { } change) Note(report.Errors, $"the save did not come back as it was:\n  {change}");
     }
 
     private void Remember(string action) {

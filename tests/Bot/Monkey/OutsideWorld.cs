@@ -86,10 +86,13 @@ internal sealed class OutsideWorld : IDisposable {
     /// <summary>A folder with the services' offers, in which the profile's remote keys are set.</summary>
     private string WithRemoteKeys(string resources) {
         var offers = Directory.CreateDirectory(Path.Combine(folder, "offers", "services"));
-        foreach (string file in Directory.GetFiles(Path.Combine(resources, "services"))) File.Copy(file, Path.Combine(offers.FullName, Path.GetFileName(file)), overwrite: true);
+        foreach (string file in Directory.GetFiles(Path.Combine(resources, "services"))) {
+            File.Copy(file, Path.Combine(offers.FullName, Path.GetFileName(file)), overwrite: true);
+        }
         string keysFile = Path.Combine(offers.FullName, "keys.json");
         var keys = JsonNode.Parse(File.ReadAllText(keysFile))!.AsArray();
         foreach (var (key, value) in profile.RemoteKeys) keys.Single(row => (string?)row!["key"] == key)!["value"] = value;
+        // The services look for "{monday+N}" in the text as it is written.
         File.WriteAllText(keysFile, keys.ToJsonString().Replace(@"\u002B", "+"));
         return offers.Parent!.FullName;
     }

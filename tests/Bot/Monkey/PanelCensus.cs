@@ -28,7 +28,8 @@ public sealed class PanelCensus {
     /// <summary>Screens that are on no stack: overlays, the menu's pages and what covers them. Each is shown while its component is active.</summary>
     private static readonly HashSet<Type> unstacked = [
         typeof(LoadingPanel), typeof(MainGamePanel), typeof(ChannelAd), typeof(ChannelPurchase), typeof(VekWebView), typeof(GuideManager),
-        typeof(RoleDetail), typeof(RoleDetailPanel), typeof(TalentPage), typeof(UserPackagePanel), typeof(EquipPackage), typeof(EquipCompound), typeof(QuickCompound), typeof(EquipResolve),
+        typeof(RoleDetail), typeof(RoleDetailPanel), typeof(TalentPage),
+        typeof(UserPackagePanel), typeof(EquipPackage), typeof(EquipCompound), typeof(QuickCompound), typeof(EquipResolve),
     ];
 
     private readonly Dictionary<string, string> namesByNode = [];
@@ -42,7 +43,10 @@ public sealed class PanelCensus {
         namesByNode.Values.Concat(unstacked.Select(static type => type.Name)).Concat(Enum.GetValues<MenuPage>().Select(NameOf)).Except(OutOfReach.Keys);
 
     internal void ReadList() {
-        foreach (var (type, path) in UIManager.Instance.mPanelPathDictionary.Where(static row => row.Key != LOADING_PANEL)) namesByNode[Path.GetFileName(path)] = $"{type}";
+        foreach (var (type, path) in UIManager.Instance.mPanelPathDictionary) {
+            // The loading overlay has a row, but never stands on the stack.
+            if (type != LOADING_PANEL) namesByNode[Path.GetFileName(path)] = $"{type}";
+        }
     }
 
     /// <summary>Cheap enough for every frame.</summary>
