@@ -7,7 +7,7 @@ namespace Lanternwood.Bot;
 /// done. It holds the arrow keys. How well it does so is a matter of practice.
 /// </summary>
 public sealed class Walker {
-    private const float TrapReach = 1.9f, HeroRadius = 0.6f, Patience = 4;
+    private const float TrapReach = 1.9f, HeroRadius = 0.6f, Patience = 4, LongestDodging = 15;
     /// <summary>Of the room that it likes to have between itself and a threat.</summary>
     private const float Margin = 0.7f;
     /// <summary>Seconds between two places of a path that it thinks through.</summary>
@@ -73,10 +73,13 @@ public sealed class Walker {
         lookout.Look();
         if (LevelManager.instance.levelPass == 1) {
             lookout.Forget();
+            attackedAt = Time.Now;
             return Leave(here);
         }
         float least = Danger(here, default, 0, hero.speed);
-        if (least < Greed) {
+        // An enemy behind cover may be reached only through danger: in the end it takes the risk.
+        float daring = MathF.Max(0, Time.Now - attackedAt - LongestDodging) * 0.2f;
+        if (least < Greed + daring) {
             if (!CanAttack(hero)) return Advance(here, hero.speed);
             if (hero.enemyTarget!.ContainsBuff(AdditionType.ThornsUp) && whims.Chance(Insight)) return HoldFire(here, hero.speed);
             attackedAt = Time.Now;
