@@ -22,7 +22,10 @@ public sealed class Walker {
     private readonly List<Vector2> path = [];
     private readonly Queue<int> open = new();
     private int[] steps = [];
-    private float thinkAt, attackedAt;
+    private float thinkAt;
+    /// <summary>When the enemies last lost health, and how much they have.</summary>
+    private float progressAt;
+    private long enemyHealth;
     /// <summary>Walking somewhere needs no thought.</summary>
     private bool isOnWay;
 
@@ -71,18 +74,17 @@ public sealed class Walker {
         if (!hero.Alive() || hero.isDead || !LevelFloor.instance.Alive()) return default;
         var here = Flat(hero.Node.Position);
         lookout.Look();
+        NoteProgress();
         if (LevelManager.instance.levelPass == 1) {
             lookout.Forget();
-            attackedAt = Time.Now;
             return Leave(here);
         }
         float least = Danger(here, default, 0, hero.speed);
         // An enemy behind cover may be reached only through danger: in the end it takes the risk.
-        float daring = MathF.Max(0, Time.Now - attackedAt - LongestDodging) * 0.2f;
+        float daring = MathF.Max(0, Time.Now - progressAt - LongestDodging) * 0.2f;
         if (least < Greed + daring) {
             if (!CanAttack(hero)) return Advance(here, hero.speed);
             if (hero.enemyTarget!.ContainsBuff(AdditionType.ThornsUp) && whims.Chance(Insight)) return HoldFire(here, hero.speed);
-            attackedAt = Time.Now;
             return default;
         }
         if (whims.Chance(Slips)) return ways[whims.Below(0, ways.Length)];
@@ -97,13 +99,19 @@ public sealed class Walker {
         return best;
     }
 
+    private void NoteProgress() {
+        long health = EnemyManager.instance.enemyList.Sum(static enemy => (long)enemy.currentHp);
+        if (health < enemyHealth || health == 0) progressAt = Time.Now;
+        enemyHealth = health;
+    }
+
     /// <summary>He attacks whenever he stands, so he walks.</summary>
     private Vector2 HoldFire(Vector2 here, float speed) => ways.MinBy(way => Danger(here, way, strides[0], speed) + Narrowness(path[^1]));
 
     /// <summary>It waits for a safe moment, but not for ever.</summary>
     private Vector2 Advance(Vector2 here, float speed) {
         var onward = Approach(here);
-        if (onward == default || Time.Now - attackedAt > Patience) return onward;
+        if (onward == default || Time.Now - progressAt > Patience) return onward;
         return Danger(here, Vector2.Normalize(onward), strides[0], speed) < Greed ? onward : default;
     }
 
