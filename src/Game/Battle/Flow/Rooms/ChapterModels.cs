@@ -22,6 +22,8 @@ public sealed class ChapterModels : Component {
         chapter = roomChapter;
         foreach (var model in held.Except(shown)) model.Release();
         held.Clear();
+        // Nobody sees the pause now, and the new meshes and music then take the place of the old instead of coming on top.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Run(Prepare(chapter));
     }
 
