@@ -8,23 +8,25 @@ internal sealed class Performance {
 
     private readonly Recipe recipe;
     private readonly int length;
-    private readonly List<(Voice Voice, int Start, float Volume, float[] Left, float[] Right)> placed = [];
+    private readonly List<(Voice Voice, int Start, float Volume, Wave Left, Wave Right)> placed = [];
 
     /// <param name="length">In frames.</param>
     public Performance(Recipe recipe, List<Note> notes, int take, int length) {
         this.recipe = recipe;
         this.length = length;
         // Notes repeat, so each is rendered once and reused.
-        var played = new Dictionary<(Voice, int Key, int Held), (float[] Left, float[] Right)>();
+        var played = new Dictionary<(Voice, int Key, int Held), (Wave Left, Wave Right)>();
         var gains = new Dictionary<Voice, float>();
         foreach (var note in notes) {
             var voice = note.Voice;
             var key = (voice, note.Key, (int)(note.Held * Studio.Rate));
             if (!played.TryGetValue(key, out var sound)) {
-                sound = Render(note, take);
+                var (left, right) = Render(note, take);
+                if (!gains.ContainsKey(voice)) gains[voice] = Gain(left, right);
+                sound.Left = new Wave(left);
+                sound.Right = left.AsSpan().SequenceEqual(right) ? sound.Left : new Wave(right);
                 played[key] = sound;
             }
-            if (!gains.ContainsKey(voice)) gains[voice] = Gain(sound.Left, sound.Right);
             placed.Add((voice, (int)Math.Round(note.Start * Studio.Rate), gains[voice] * voice.Volume * note.Strength, sound.Left, sound.Right));
         }
     }
@@ -35,7 +37,7 @@ internal sealed class Performance {
         float[] right = new float[size];
         float pitch = take == 0 ? note.Pitch : note.Pitch * MathF.Pow(2, (take % 2 == 0 ? take : -take) / 24f);
         foreach (var layer in note.Voice.Layers) Synth.Add(layer, pitch, note.Held, new Rng((ulong)(take + 1) * 977), left, right);
-        return (left, left.AsSpan().SequenceEqual(right) ? left : right);
+        return (left, right);
     }
 
     /// <summary>With it volumes compare instruments as the ear does, whatever their layers add up to.</summary>
@@ -65,11 +67,11 @@ internal sealed class Performance {
     private void MixNotes(int blockStart, Span<float> left, Span<float> right, Span<float> reverbSend) {
         foreach (var (voice, noteStart, volume, noteLeft, noteRight) in placed) {
             int start = noteStart - blockStart;
-            Synth.Mix(noteLeft, left, start, volume * MathF.Min(1, 1 - voice.Pan));
-            Synth.Mix(noteRight, right, start, volume * MathF.Min(1, 1 + voice.Pan));
+            noteLeft.MixInto(left, start, volume * MathF.Min(1, 1 - voice.Pan));
+            noteRight.MixInto(right, start, volume * MathF.Min(1, 1 + voice.Pan));
             if (voice.Reverb <= 0) continue;
-            Synth.Mix(noteLeft, reverbSend, start, volume * voice.Reverb * 0.5f);
-            Synth.Mix(noteRight, reverbSend, start, volume * voice.Reverb * 0.5f);
+            noteLeft.MixInto(reverbSend, start, volume * voice.Reverb * 0.5f);
+            noteRight.MixInto(reverbSend, start, volume * voice.Reverb * 0.5f);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Lanternwood.Engine;
 public static class Studio {
     public const int Rate = 44100;
     /// <summary>Part of the cache's key: raise it when the same recipe gives other bytes.</summary>
-    public const int Version = 3;
+    public const int Version = 4;
 
     // Long enough for everything to die away that sounded at the end of a loop.
     private const float RingingSeconds = 5;

@@ -33,7 +33,7 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
         }
     }
 
-    public static void Mix(ReadOnlySpan<float> from, Span<float> to, int start, float volume) {
+    private static void Mix(ReadOnlySpan<float> from, Span<float> to, int start, float volume) {
         if (start < 0) {
             from = from[Math.Min(-start, from.Length)..];
             start = 0;
