@@ -19,7 +19,7 @@ internal static class ProfileSamples {
         Profile.UnlockRole(PlayerRole.ALICE);
         Profile.AddOwnProp(PlayerRole.ALIBABA.ExclusiveProp());
         Profile.openTalent = true;
-        for (int i = 0; i < 6; i++) Profile.GetNextTalent();
+        for (int i = 0; i < 9; i++) Profile.GetNextTalent();
         BoxGrant.Grant([new(BoxUnitType.Equip, 41, 1), new(BoxUnitType.Equip, 22, 1), new(BoxUnitType.Equip, 34, 1), new(BoxUnitType.Equip, 15, 3)]);
         EquipManager.instance.QuickEquip();
     }
