@@ -8,6 +8,8 @@ namespace Lanternwood.Engine;
 public sealed class Body : Component {
     /// <summary>A longer move in one step is a teleport: nothing is hit along it.</summary>
     internal const float LongestMove = 1.001f;
+    /// <summary>Walls stop twice as much, because moves add up: a hero may be flung while he hops or sprints.</summary>
+    private const float LongestSlide = 2 * LongestMove;
 
     private const float Skin = 0.002f, Slack = 1e-4f, MaxPushOut = 0.5f;
     // How far other bodies may push it in a step and still find every wall.
@@ -106,7 +108,7 @@ public sealed class Body : Component {
         bool byCode = written.LengthSquared() > 1e-12f;
         Vector2 displacement = default;
         if (byCode) {
-            if (Solid is null || written.LengthSquared() > LongestMove * LongestMove) written = default;
+            if (Solid is null || written.LengthSquared() > LongestSlide * LongestSlide) written = default;
             displacement = written;
             Shape.Center -= written;
         }

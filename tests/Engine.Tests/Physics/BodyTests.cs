@@ -7,6 +7,7 @@ public sealed class BodyTests : Room {
     [InlineData(0, 1, 0.2f)]    // straight at the wall
     [InlineData(1, 1, 0.2f)]    // aslant: slides
     [InlineData(0, 1, 1f)]      // a charge
+    [InlineData(0, 1, 1.8f)]    // a charge and a fling at once
     public void A_wall_stops_and_lets_slide(float x, float z, float speed) {
         // The wall is made of boxes side by side: no seam may catch.
         for (int i = -2; i <= 40; i++) Wall(i * 2, 2, 2, 2);
