@@ -77,12 +77,12 @@ public sealed class GearChores(MenuHand hand) {
     }
 
     private static bool IsOutgrown(EquipData worn) {
-        const float scrollRefund = 0.9f, coinRefund = 0.8f;
+        // The gain must also make up for the entries that were reforged on the old piece.
+        const float scrollRefund = 0.9f, coinRefund = 0.8f, leastGain = 1.1f;
         if (Spares(worn).MaxBy(static spare => spare.attributeValue) is not { } best || best.StaticInfo.attribute <= worn.StaticInfo.attribute) return false;
         var paid = Equipment.GetUpgradeRestitutionInfo(worn.lv);
         float scrolls = Equipment.ReturnEquipScroll(worn.StaticInfo.parts) + paid.items * scrollRefund;
-        // What the refund does not cover is earned again within a few runs.
-        float coins = Profile.CoinValue + paid.golds / coinRefund;
+        float coins = Profile.CoinValue + paid.golds * coinRefund;
         var trial = Equipment.GetEquipData(best.StaticInfo.type, best.StaticInfo.quality, unlessEntry: true, best.StaticInfo.lv)!;
         trial.Lv = best.lv;
         while (UpgradePrice.Of(trial) is { } price && price.Scrolls <= scrolls && price.Coins <= coins) {
@@ -90,7 +90,7 @@ public sealed class GearChores(MenuHand hand) {
             coins -= price.Coins;
             trial.Lv++;
         }
-        return trial.attributeValue > worn.attributeValue;
+        return trial.attributeValue > leastGain * worn.attributeValue;
     }
 
     private void OpenDetail(EquipData worn) {
