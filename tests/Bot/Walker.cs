@@ -8,6 +8,8 @@ namespace Lanternwood.Bot;
 /// </summary>
 public sealed class Walker {
     private const float TrapReach = 1.9f, HeroRadius = 0.6f, Patience = 4, LongestDodging = 15;
+    /// <summary>Seconds of attacks that hurt nobody, after which it tries another place.</summary>
+    private const float LongestMissing = 20;
     /// <summary>Of the room that it likes to have between itself and a threat.</summary>
     private const float Margin = 0.7f;
     /// <summary>Seconds between two places of a path that it thinks through.</summary>
@@ -84,6 +86,8 @@ public sealed class Walker {
         float daring = MathF.Max(0, Time.Now - progressAt - LongestDodging) * 0.2f;
         if (least < Greed + daring) {
             if (!CanAttack(hero)) return Advance(here, hero.speed);
+            // Shots leave beside the hero, and may catch on a corner that the bot sees past.
+            if (Time.Now - progressAt > LongestMissing && whims.Chance(0.2f)) return ways[whims.Below(0, ways.Length)];
             if (hero.enemyTarget!.ContainsBuff(AdditionType.ThornsUp) && whims.Chance(Insight)) return HoldFire(here, hero.speed);
             return default;
         }
