@@ -10,6 +10,8 @@ internal static unsafe class Atlas {
     private const int Size = 1024;
     /// <summary>It is full when it has as many texels as so many screens, and at least as so many pages.</summary>
     private const int MaxScreens = 16, MinPages = 8;
+    /// <summary>Room above what the screen itself needs: a screen larger than the budget would else be moved without end.</summary>
+    private const float Headroom = 1.4f;
     /// <summary>A shelf takes images down to this share of its height.</summary>
     private const float LeastFill = 0.7f;
 
@@ -28,6 +30,8 @@ internal static unsafe class Atlas {
     private static readonly List<Shelf> shelves = [];
     private static readonly List<uint> oversized = [], retired = [];
     private static long texels;
+    /// <summary>The texels that the screen needed when this generation began.</summary>
+    private static long texelsNeeded;
 
     /// <summary>The generation that new regions belong to.</summary>
     public static int Generation { get; private set; }
@@ -42,10 +46,11 @@ internal static unsafe class Atlas {
     /// <summary>Between frames: makes room when there is too much.</summary>
     /// <param name="isMoving">Pictures are still on their way into the new generation.</param>
     public static void MakeRoom(bool isMoving) {
+        long budget = Math.Max((long)MaxScreens * Renderer.Area.Width * Renderer.Area.Height, MinPages * Size * Size);
         if (retired.Count > 0) {
             if (!isMoving) UnloadRetired();
         }
-        else if (texels > Math.Max((long)MaxScreens * Renderer.Area.Width * Renderer.Area.Height, MinPages * Size * Size)) Retire();
+        else if (texels > budget && texels > texelsNeeded * Headroom) Retire();
     }
 
     private static void Retire() {
@@ -62,6 +67,7 @@ internal static unsafe class Atlas {
         foreach (uint texture in retired) Rlgl.UnloadTexture(texture);
         retired.Clear();
         OldestGeneration = Generation;
+        texelsNeeded = texels;
     }
 
     /// <summary>Brings an image with premultiplied alpha to the graphics card. It should have a see-through edge.</summary>
