@@ -13,7 +13,7 @@ internal static class FigureRenderer {
         public readonly Figure Figure = figure;
         public Target? Target;
         public Vector2 Pixels;
-        public bool Requested;
+        public bool Requested, IsCovered;
     }
 
     private static readonly List<Shown> shown = [];
@@ -24,18 +24,24 @@ internal static class FigureRenderer {
         var entry = EntryOf(figure);
         entry.Pixels = pixels;
         entry.Requested = true;
+        entry.IsCovered = false;
         // A framebuffer has its first row at the bottom.
         return entry.Target is { } target ? new AtlasRegion(target.Texture, Vector2.UnitY, Vector2.UnitX) : null;
+    }
+
+    /// <summary>The figures requested so far are hidden: they keep their last picture.</summary>
+    public static void CoverAll() {
+        foreach (var entry in shown) entry.IsCovered = true;
     }
 
     public static void DrawFigures() {
         for (int i = shown.Count - 1; i >= 0; i--) {
             var entry = shown[i];
-            if (entry.Requested && !entry.Figure.Gone) Draw(entry);
-            else {
+            if (!entry.Requested || entry.Figure.Gone) {
                 entry.Target?.Unload();
                 shown.RemoveAt(i);
             }
+            else if (!entry.IsCovered || entry.Target is null) Draw(entry);
             entry.Requested = false;
         }
     }

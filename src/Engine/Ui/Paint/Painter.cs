@@ -191,8 +191,24 @@ public sealed class Painter {
             Miss(size);
             return;
         }
+        if (picture.IsOpaque && fill == Fill.Whole && CoversScreen(min, max, color)) DropCovered();
         if (picture.Edges == default) AddFilled(Sprite(region, min, max, Vector2.Zero, Vector2.One, color), fill, amount, backwards);
         else NineSlice(picture, region, min, max, color);
+    }
+
+    private bool CoversScreen(Vector2 min, Vector2 max, Color color) {
+        if (canvas.InWorld || color.A * alpha < 1 || material is not null || clip != noClip || across.Y != 0) return false;
+        var low = origin + across * min.X + up * min.Y;
+        var high = origin + across * max.X + up * max.Y;
+        return low is { X: <= 0, Y: <= 0 } && high is { X: >= Canvas.Width, Y: >= Canvas.Height };
+    }
+
+    /// <summary>Software drawing pays for every hidden pixel.</summary>
+    private void DropCovered() {
+        Quads = 0;
+        Calls.Clear();
+        MissingArea = 0;
+        FigureRenderer.CoverAll();
     }
 
     internal void Miss(Vector2 size) => MissingArea += MathF.Abs(size.X * size.Y);

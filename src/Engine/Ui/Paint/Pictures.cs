@@ -127,7 +127,7 @@ public static class Pictures {
             float height = Length(reader.GetAttribute("height")) ?? box?[3] ?? 100;
             if (width <= 0 || height <= 0) throw new FormatException("it has no size");
             var edges = reader.GetAttribute("data-edges") is { } text ? (Vector4)Fields.Parse(typeof(Vector4), text)! : default;
-            return new Picture(path, width, height) { Edges = edges };
+            return new Picture(path, width, height) { Edges = edges, IsOpaque = reader.GetAttribute("data-opaque") == "true" };
         }
         catch (Exception error) when (error is XmlException or FormatException or IOException) {
             Resources.ReportError(path + ".svg", (error as XmlException)?.LineNumber ?? 1, error.Message);
