@@ -17,6 +17,29 @@ public sealed class GiftTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void The_top_bar_shows_the_month_cards_energy_cap_from_its_first_moment_to_its_last_day() {
+        Card.AddMonthCardVip(30, showType: 1);
+        Assert.Equal("20/40", MainUI.instance!.energyTxt.Value);
+        foreach (var (days, cap) in ((int, string)[])[(29, "/40"), (1, "/20")]) {
+            TestClock.Advance(TimeSpan.FromDays(days));
+            Enter(Stage.Menu);
+            Assert.EndsWith(cap, MainUI.instance!.energyTxt.Value);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_ads_removed_before_the_first_menu_offer_the_month_card_and_spend_its_trials(bool isBeforeMenu) {
+        AdsManager.RemoveAds(includeVideo: true);
+        if (isBeforeMenu) DataCoder.RemoveKey("OldRemoveADCheck");
+        Enter(Stage.Menu);
+        Assert.Equal(isBeforeMenu, screen.IsShown("Chapters/monthCard"));
+        Enter(Stage.Menu);
+        Assert.Equal((isBeforeMenu, isBeforeMenu), (FirstTime.isUsedFirstFairy.IsUsed(), FirstTime.isUsedFirstDouble.IsUsed()));
+    }
+
+    [Fact]
     public void The_month_card_pays_nothing_before_it_is_bought() {
         Hub.OnMonthCardClick((int)MonthCardLayout.Running);
         screen.Tap("MonthCardPanel/main");

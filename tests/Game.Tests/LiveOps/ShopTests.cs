@@ -130,6 +130,17 @@ public sealed class ShopTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void A_first_payment_elsewhere_leaves_the_shop_at_its_top() {
+        Hub.OnMonthCardClick((int)MonthCardLayout.Running);
+        screen.Tap("MonthCardPanel/main");
+        screen.Tap("MonthCardPanel/main");
+        Checkout();
+        screen.Wait(1);
+        Assert.True(PackStore.HasPaid);
+        Assert.Equal(1, Shop.list.VerticalPosition, tolerance: 0.001f);
+    }
+
+    [Fact]
     public void Energy_gets_dearer_and_its_ads_run_out() {
         AdsManager.RemoveAds(includeVideo: true);
         Profile.AddDiamond(449);

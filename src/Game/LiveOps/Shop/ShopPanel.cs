@@ -68,7 +68,8 @@ public sealed partial class ShopPanel : BasePanel {
         float before = DiamondsY();
         RefrshAll();
         Layout.Run();
-        if (before > list.Node.Rect!.Min.Y) list.Content!.LocalPosition += new Vector3(0, before - DiamondsY(), 0);
+        bool isInView = IsOnTop || MainUI.instance?.currentPageId == MenuPage.Shop;
+        if (isInView && before > list.Node.Rect!.Min.Y) list.Content!.LocalPosition += new Vector3(0, before - DiamondsY(), 0);
 
         float DiamondsY() => list.Content!.LocalPosition.Y + diamondSection.LocalPosition.Y;
     }
