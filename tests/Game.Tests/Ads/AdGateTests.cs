@@ -44,7 +44,8 @@ public sealed class AdGateTests : ScreenWorld {
         screen.Wait(ChannelAd.Seconds - 1);
         Assert.Equal((false, 0f), (screen.IsShown("ChannelAd/claim"), MusicManager.backMusicSource!.Volume));
         screen.Press(Key.Escape);
-        screen.Until(static () => AdManager.instance.isAdsLoad);
+        // Sooner than a second click, which would cost diamonds.
+        screen.Until(static () => AdManager.instance.isAdsLoad, frames: 8);
         Assert.Equal((null, volume), (Screen.Top, MusicManager.backMusicSource.Volume));
 
         ShowAd();

@@ -8,7 +8,6 @@ namespace Lanternwood.Game;
 /// </summary>
 public static class DesktopChannel {
     private const int Success = 0, Failure = 1, SyncFailed = 2;
-    private const float AdLoadSeconds = 0.5f;
     private const string PolicyKey = "Channel.AcceptAdsPolicy", LoginKey = "Channel.IsLogIn", UserKey = "Channel.User";
 
     private sealed class Ad {
@@ -46,7 +45,8 @@ public static class DesktopChannel {
     public static void LoadAds(int code, string placement, bool isVideo) {
         if (!ads.TryGetValue((placement, isVideo), out var ad)) ad = new Ad();
         ads[(placement, isVideo)] = ad;
-        PerFrameCallbacker.Instance.DelayCall(AdLoadSeconds, () => {
+        // Without delay: until the next ad is ready, every ad button takes diamonds instead.
+        PerFrameCallbacker.Instance.DelayCall(0, () => {
             // A load that was disposed stays unanswered: the game would book a late answer on its next load.
             if (ads.GetValueOrDefault((placement, isVideo)) != ad) return;
             ad.IsReady = HasAds;
