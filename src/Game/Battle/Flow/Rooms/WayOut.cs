@@ -10,7 +10,7 @@ internal static class WayOut {
     private const int MostArrows = 9;
 
     public static void Show(LevelFloor room, bool afterBoss) => Tween.Timer(room, afterBoss ? BossDelay : Delay).OnComplete(() => {
-        if (room.Alive() && GameManager.instance.OrNone()?.player is { Gone: false } hero) Lay(room, hero.Node.Position);
+        if (room.Alive() && GameManager.instance.OrNone()?.player is { Gone: false, isDead: false } hero) Lay(room, hero.Node.Position);
     });
 
     private static void Lay(LevelFloor room, Vector3 from) {
