@@ -23,7 +23,6 @@ public sealed class AdGateTests : ScreenWorld {
         Enter(Stage.Menu);
         DesktopChannel.HasAds = false;
         VekChannelManager.DisposeAds(AdManager.instance.用来检查广告是否加载的广告组!.adsUnitsInfos[0].placementID, isVideo: true);
-        AdsManager.RefreshAdsSceneReadyStatusSmartly("Revive", includeAutoLoadUnit: false);
         screen.Frames(2);
         Profile.DiamondValue = diamonds;
         ShowAd(scene);

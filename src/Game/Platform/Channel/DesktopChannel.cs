@@ -8,6 +8,7 @@ namespace Lanternwood.Game;
 /// </summary>
 public static class DesktopChannel {
     private const int Success = 0, Failure = 1, SyncFailed = 2;
+    private const float AdLoadSeconds = 0.5f;
     private const string PolicyKey = "Channel.AcceptAdsPolicy", LoginKey = "Channel.IsLogIn", UserKey = "Channel.User";
 
     private sealed class Ad {
@@ -15,6 +16,7 @@ public static class DesktopChannel {
     }
 
     private static readonly Dictionary<(string Placement, bool IsVideo), Ad> ads = [];
+    private static bool hasShownAd;
 
     public static bool IsInit { get; set; } = true;
     public static ChannelFlags Flags { get; set; } = ChannelFlags.PlayAdsMute | ChannelFlags.AdsPolicyButton;
@@ -45,8 +47,8 @@ public static class DesktopChannel {
     public static void LoadAds(int code, string placement, bool isVideo) {
         if (!ads.TryGetValue((placement, isVideo), out var ad)) ad = new Ad();
         ads[(placement, isVideo)] = ad;
-        // Without delay: until the next ad is ready, every ad button takes diamonds instead.
-        PerFrameCallbacker.Instance.DelayCall(0, () => {
+        // After an ad the pointer still rests on its button, which takes diamonds until the next one is ready.
+        PerFrameCallbacker.Instance.DelayCall(hasShownAd ? 0 : AdLoadSeconds, () => {
             // A load that was disposed stays unanswered: the game would book a late answer on its next load.
             if (ads.GetValueOrDefault((placement, isVideo)) != ad) return;
             ad.IsReady = HasAds;
@@ -63,6 +65,7 @@ public static class DesktopChannel {
             return;
         }
         DisposeAds(placement, isVideo);
+        hasShownAd = true;
         ChannelOverlay.Open<ChannelAd>(isWatched => Answer(code, isWatched ? Success : Failure));
     }
 
