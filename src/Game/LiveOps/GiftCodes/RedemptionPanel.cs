@@ -11,7 +11,10 @@ public sealed class RedemptionPanel : BasePanel {
 
     private string Code => inputText.Value.Trim();
 
-    protected override void OnEnabled() => inputText.Value = "";
+    protected override void OnEnabled() {
+        inputText.Value = "";
+        Pointer.Selected = inputText.Node;
+    }
 
     public TextChecking CheckInputText() => Code.Length switch { 0 => TextChecking.NULL, < GiftCodeManager.MinLength => TextChecking.ERROR, _ => TextChecking.OK };
 
