@@ -1,9 +1,21 @@
+using System.Diagnostics;
 using Lanternwood.Bench;
 using Lanternwood.Game;
 
 // All benches, or those named: dotnet run -c Release --project tests/Bench -- Animators
-foreach (var type in typeof(IBench).Assembly.GetTypes().Where(t => t.IsClass && t.IsAssignableTo(typeof(IBench))).OrderBy(t => t.Name)) {
-    if (args.Length > 0 && !args.Contains(type.Name, StringComparer.OrdinalIgnoreCase)) continue;
+var assembly = typeof(IBench).Assembly;
+var benches = assembly.GetTypes()
+    .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBench)) && (args.Length == 0 || args.Contains(type.Name, StringComparer.OrdinalIgnoreCase)))
+    .OrderBy(type => type.Name).ToList();
+if (benches is [var only]) {
     Startup.Reset();
-    ((IBench)Activator.CreateInstance(type)!).Run();
+    ((IBench)Activator.CreateInstance(only)!).Run();
+    return;
+}
+var options = args.Where(word => !benches.Exists(bench => bench.Name.Equals(word, StringComparison.OrdinalIgnoreCase))).ToList();
+// A process each: a second window in one process draws no ground, and seems three times as fast.
+foreach (var bench in benches) {
+    using var process = Process.Start("dotnet", [assembly.Location, bench.Name, .. options]);
+    process.WaitForExit();
+    if (process.ExitCode != 0) Environment.ExitCode = process.ExitCode;
 }
