@@ -3,7 +3,9 @@ namespace Lanternwood.Bot;
 /// <summary>Answers the panels of a run with the pointer. Unless it is careful it takes any card, but a heal when it is badly hurt and only then.</summary>
 public sealed class Chooser {
     private const float BadlyHurt = 0.45f, HighestValue = 30, ProvenBonus = 8;
-    private static readonly int[] provenSkills = [1, 2, 3, 6, 1020, 1021, 2015, 3002, 3004, 3010, 3028, 3029, 3030, 3031, 4034, 5013, 5014];
+    private static readonly int[] provenSkills = [1, 2, 3, 6, 1020, 1021, 2015, 3003, 3004, 3005, 3010, 3015, 3028, 3029, 3030, 3031, 4034, 5013, 5014];
+    /// <summary>The bot cannot play with these: it hops into shots, or lets near enemies be.</summary>
+    private static readonly Skill_Type[] shunnedSkills = [Skill_Type.JumpBackwards, Skill_Type.RemoteAttack];
 
     private readonly Rng whims = new(2);
 
@@ -29,6 +31,7 @@ public sealed class Chooser {
         var hero = GameManager.instance.player;
         if (skill == (int)Skill_Type.REPLY_HP) return hero.currentHp < BadlyHurt * hero.maxHp ? 1 : 0;
         if (!IsCareful) return whims.Value();
+        if (shunnedSkills.Contains((Skill_Type)skill)) return -1;
         return (StaticGroup<SkillTableInfo>.GetStaticInfoById(skill)!.value + (provenSkills.Contains(skill) ? ProvenBonus : 0) + whims.Value()) / HighestValue;
     }
 }
