@@ -66,10 +66,10 @@ public sealed class SkillRuleTests : SkillWorld {
     [Fact]
     public void Figures_with_rules_of_their_own() {
         Begin(PlayerRole.Elsa);
-        for (int i = 0; i < 4; i++) Take(CRIT);
+        for (int i = 0; i < 5; i++) Take(CRIT);
         Assert.Equal(0.5f, Skills.critRate);
         Lose(CRIT);
-        Assert.Equal(0.45f, Skills.critRate, 0.001f);
+        Assert.Equal(0.48f, Skills.critRate, 0.001f);
 
         Take(SUCK_BLOOD);
         Assert.Equal(0.02f, Hero.suckBlood, 0.001f);
