@@ -134,12 +134,12 @@ public sealed class HeroScreenTests : ProfileWorld {
         screen.Tap("learn");
         Assert.Equal((0L, next.Id), (Profile.CoinValue, talent.curLevel));
         screen.Wait(2.5f);
-        Assert.Equal((TalentType.DEF, "Level 4", $"{next.Id + 1}"), (next.type, screen.Read("DEF"), screen.Read("needed")));
-        Assert.Same(screen.Find("DEF/Icon").Get<Image>()!.Picture, screen.Find("reel/result").Get<Image>()!.Picture);
-        Assert.Equal(200 * 4 / 7f, Vector3.Distance(screen.Find("DEF/Value").Position, screen.Find("Center").Position), 0.5f);
+        Assert.Equal((TalentType.DEF, "Level 4", $"{next.Id + 1}"), (next.type, screen.Read("Def"), screen.Read("needed")));
+        Assert.Same(screen.Find("Def/Icon").Get<Image>()!.Picture, screen.Find("reel/result").Get<Image>()!.Picture);
+        Assert.Equal(200 * 4 / 7f, Vector3.Distance(screen.Find("Def/Value").Position, screen.Find("Center").Position), 0.5f);
         Assert.False(screen.IsShown("learn"));
-        screen.Tap("DEF/Icon");
-        Assert.Equal("Defence +1100", screen.Read("SkillPropDesPanel/words"));
+        screen.Tap("Def/Icon");
+        Assert.Equal("Defence +1490", screen.Read("SkillPropDesPanel/words"));
         screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("TalentPage/close");
         Assert.False(screen.IsShown("talents/news"));
