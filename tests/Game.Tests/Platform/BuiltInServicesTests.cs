@@ -39,6 +39,7 @@ public sealed class BuiltInServicesTests : ScreenWorld {
         screen.Tap("LoginPanel/channel");
         screen.Until(() => screen.IsShown("VekWebView/score"), frames: 60);
         Assert.Equal("12", screen.Read("VekWebView/score"));
+        Assert.EndsWith(":" + GameLoginManager.LocalUser!.userID, SettingPanel.lastInstance!.txtBanBen.Value);
     }
 
     [Fact]

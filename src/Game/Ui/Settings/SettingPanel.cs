@@ -71,7 +71,9 @@ public sealed partial class SettingPanel : Component {
         txtBanBen.LineSpacing = VersionLineSpacing;
         if (!GameLoginManager.IsLogin) return;
         string label = SDKManager.GetPlatformChannel() switch { "Oppo" => "ID", "" or "Default" => "账户ID".ToText(), var channel => channel };
-        txtBanBen.Value += $"\n{label}:{GameLoginManager.firstSavedUserID.Value}";
+        // A guest's save gets its owner only when the first upload is through.
+        string? id = GameLoginManager.IsGuestSave ? GameLoginManager.LocalUser?.userID : GameLoginManager.firstSavedUserID.Value;
+        txtBanBen.Value += $"\n{label}:{id}";
     }
 
     /// <summary>The layout follows in the same frame.</summary>
