@@ -1,16 +1,21 @@
+using static Lanternwood.Game.Skill_Type;
+
 namespace Lanternwood.Bot;
 
 /// <summary>Answers the panels of a run with the pointer. Unless it is careful it takes any card, but a heal when it is badly hurt and only then.</summary>
 public sealed class Chooser {
     private const float BadlyHurt = 0.45f, HighestValue = 30, ProvenBonus = 8;
-    private static readonly int[] provenSkills = [1, 2, 3, 6, 1020, 1021, 2015, 3003, 3004, 3005, 3010, 3015, 3028, 3029, 3030, 3031, 4034, 5013, 5014];
+    private static readonly Skill_Type[] provenSkills = [
+        HP_UP, ATTACK_POWER_UP, CRIT, ATTACK_SPEED_UP, SKILLFUL_JUMP, SWORD_STRONG, SHOOT_STRONG, ExplosionFire, ExplosionIce, ExplosionThunder,
+        CRIT_STRONG, MOVE_MARK, Hammer, Hornet, Mud, Magnet, DestructiveShape, RageSkillDamageUp, AtkDamageUp,
+    ];
     /// <summary>The bot cannot play with these: it hops into shots, or lets near enemies be.</summary>
-    private static readonly Skill_Type[] shunnedSkills = [Skill_Type.JumpBackwards, Skill_Type.RemoteAttack];
+    private static readonly Skill_Type[] shunnedSkills = [JumpBackwards, RemoteAttack];
 
     private readonly Rng whims = new(2);
 
     public Encounters Encounters { get; } = new();
-    /// <summary>It prefers the skills that the table values highly, and those that have proved themselves.</summary>
+    /// <summary>It prefers the skills that the table values highly and those that have proved themselves, and shuns two.</summary>
     public bool IsCareful { get => Encounters.IsCareful; set => Encounters.IsCareful = value; }
 
     /// <summary>Does nothing unless such a panel is on top and ready.</summary>
@@ -27,11 +32,11 @@ public sealed class Chooser {
 
     private float Appeal(ChooseSKillItem card) {
         if (card.type != CardKind.Skill) return whims.Value();
-        int skill = card.finalSkill_Prop_Type;
+        var skill = (Skill_Type)card.finalSkill_Prop_Type;
         var hero = GameManager.instance.player;
-        if (skill == (int)Skill_Type.REPLY_HP) return hero.currentHp < BadlyHurt * hero.maxHp ? 1 : 0;
+        if (skill == REPLY_HP) return hero.currentHp < BadlyHurt * hero.maxHp ? 1 : 0;
         if (!IsCareful) return whims.Value();
-        if (shunnedSkills.Contains((Skill_Type)skill)) return -1;
-        return (StaticGroup<SkillTableInfo>.GetStaticInfoById(skill)!.value + (provenSkills.Contains(skill) ? ProvenBonus : 0) + whims.Value()) / HighestValue;
+        if (shunnedSkills.Contains(skill)) return -1;
+        return (StaticGroup<SkillTableInfo>.GetStaticInfoById((int)skill)!.value + (provenSkills.Contains(skill) ? ProvenBonus : 0) + whims.Value()) / HighestValue;
     }
 }
