@@ -139,7 +139,7 @@ public sealed class HeroScreenTests : ProfileWorld {
         Assert.Equal(200 * 4 / 7f, Vector3.Distance(screen.Find("Def/Value").Position, screen.Find("Center").Position), 0.5f);
         Assert.False(screen.IsShown("learn"));
         screen.Tap("Def/Icon");
-        Assert.Equal("Defence +1490", screen.Read("SkillPropDesPanel/words"));
+        Assert.Equal("Defence +1530", screen.Read("SkillPropDesPanel/words"));
         screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("TalentPage/close");
         Assert.False(screen.IsShown("talents/news"));
