@@ -27,7 +27,7 @@ public sealed class WitchPanel : EventPanel {
 
     public void Init(Event_Type event_Type) {
         this.event_Type = event_Type;
-        ShowTexts("UI_女巫_标题", "UI_女巫_描述", IsContract ? "UI_女巫_契约说明" : "UI_女巫_选择描述");
+        ShowTexts("UI_女巫_标题", "UI_女巫_描述", "UI_女巫_选择描述");
         if (IsContract) ClickSound();
         diaNumBtn.Active = !IsContract;
         expendImage.Picture = Pictures.Load(IsContract ? "UIIcon/Item/Scroll/event_icon_heart" : "UIIcon/Item/Scroll/g_icon_diamond");
