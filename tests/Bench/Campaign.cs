@@ -5,7 +5,7 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// A new player's way to the end of hell chapter 1, which takes some minutes. "Campaign 5 2 Elsa" stops after 5 days at the latest,
-/// plays from seed 2, and saves for Elsa. Among all benches it plays only the first day.
+/// plays from seed 2, and saves for Elsa.
 /// </summary>
 public sealed class Campaign : IBench {
     private const int MaxDays = 60;
@@ -13,7 +13,7 @@ public sealed class Campaign : IBench {
     public void Run() {
         string[] args = Environment.GetCommandLineArgs()[1..];
         int[] numbers = [.. args.Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse)];
-        int days = numbers.FirstOrDefault(args.Length > 0 ? MaxDays : 1);
+        int days = numbers.FirstOrDefault(MaxDays);
         var favourite = Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => args.Contains($"{hero}", StringComparer.OrdinalIgnoreCase));
         var folder = Directory.CreateTempSubdirectory("lanternwood-campaign-");
         var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite);

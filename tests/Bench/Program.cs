@@ -15,7 +15,9 @@ if (benches is [var only]) {
 var options = args.Where(word => !benches.Exists(bench => bench.Name.Equals(word, StringComparison.OrdinalIgnoreCase))).ToList();
 // A process each: a second window in one process draws no ground, and seems three times as fast.
 foreach (var bench in benches) {
-    using var process = Process.Start("dotnet", [assembly.Location, bench.Name, .. options]);
+    // A whole campaign takes minutes, so among all benches it plays one day.
+    string[] days = args.Length == 0 && bench == typeof(Campaign) ? ["1"] : [];
+    using var process = Process.Start("dotnet", [assembly.Location, bench.Name, .. days, .. options]);
     process.WaitForExit();
     if (process.ExitCode != 0) Environment.ExitCode = process.ExitCode;
 }
