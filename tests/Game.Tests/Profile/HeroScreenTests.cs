@@ -141,6 +141,9 @@ public sealed class HeroScreenTests : ProfileWorld {
         screen.Tap("Def/Icon");
         Assert.Equal("Defence +1530", screen.Read("SkillPropDesPanel/words"));
         screen.Tap("SkillPropDesPanel/mask");
+        screen.Tap("ASPD/Icon");
+        Assert.Equal("Attack speed +1.2%", screen.Read("SkillPropDesPanel/words"));
+        screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("TalentPage/close");
         Assert.False(screen.IsShown("talents/news"));
     }
