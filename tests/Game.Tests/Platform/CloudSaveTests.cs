@@ -64,6 +64,37 @@ public sealed class CloudSaveTests : OnlineWorld {
         Assert.Equal(7, Progress);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_tries_a_server_and_leaves_it_keeps_his_save(bool isLoggedInBefore) {
+        Launch(isBuiltIn: true);
+        if (isLoggedInBefore) LogInAtStart();
+        for (int progress = 1; progress < 4; progress++) {
+            Progress = progress;
+            PerFrameCallbacker.TotalPlayedTimeBoost(100);
+            Launch(isBuiltIn: progress == 2);
+            GameLoginLogic.CheckToAutoLogin();
+            Assert.False(GameLoginManager.IsLogin);
+            LogInAtStart();
+            Assert.Equal((1, progress), (starts, Progress));
+        }
+    }
+
+    [Fact]
+    public void A_session_and_the_save_go_to_no_other_server_before_a_login() {
+        PlayAndLogIn(7);
+        string token = GameLoginManager.Token;
+        using var other = new TestServer(new ServiceContext(Folder("other"), Folder("offers"), static () => DateTimeOffset.UtcNow));
+        Launch(settings: other.Settings);
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(200);
+        Assert.Equal((false, ""), (GameLoginManager.IsLogin, GameLoginManager.Token));
+        Assert.DoesNotContain(other.Requests, request => request.Path.EndsWith("/Sync") || request.Fields.Values.Contains(token));
+        Launch();
+        Assert.Equal((true, token), (GameLoginManager.IsLogin, GameLoginManager.Token));
+    }
+
     [Fact]
     public void A_guest_whose_first_upload_fails_keeps_his_save() {
         Launch();
