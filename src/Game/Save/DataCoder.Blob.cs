@@ -42,6 +42,14 @@ public static partial class DataCoder {
         if (reloadKeysAfterReplace) ReloadInternalKeys();
     }
 
+    /// <summary>Whether the bytes of a whole store have the value that this store has under a key.</summary>
+    public static bool HasSameValue(byte[] savedDataBytes, string key) {
+        string name = EncodeKey(key);
+        if (folder.Read(name) is not { } own) return false;
+        try { return SavedDataBytes.Unpack(savedDataBytes).Exists(file => file.Key == name && own.AsSpan().SequenceEqual(file.Value)); }
+        catch (InvalidDataException) { return false; }
+    }
+
     /// <summary>Keeps a copy as a replacement does, empties the store and switches saving off.</summary>
     public static void WipeUntilRestart() {
         KeepReplacedCopy();

@@ -95,19 +95,24 @@ public sealed class CloudSaveTests : OnlineWorld {
         Assert.Equal((true, token), (GameLoginManager.IsLogin, GameLoginManager.Token));
     }
 
-    [Fact]
-    public void A_guest_whose_first_upload_fails_keeps_his_save() {
+    [Theory]
+    [InlineData(Fault.ServerError)]
+    [InlineData(Fault.CutBody)]
+    public void A_guest_whose_first_upload_fails_or_is_not_answered_keeps_what_he_plays_on(Fault fault) {
         Launch();
         Progress = 7;
         PerFrameCallbacker.TotalPlayedTimeBoost(7200);
-        SetFault(Fault.ServerError, "/Sync");
+        SetFault(fault, "/Sync");
         Assert.Equal(LoginOutcome.LoggedIn, Await<LoginOutcome>(done => {
             GameLoginLogic.ShowLoginPanel(done);
             PressLogIn();
         }));
         SetFault(Fault.None);
+        Progress = 8;
+        PerFrameCallbacker.TotalPlayedTimeBoost(60);
         Assert.Equal(SyncCloudSaveQueryResult.UploadSuccess, Upload(signIn: true));
-        Assert.Equal((7, true, "1"), (Progress, GameLoginManager.IsOwnSave, RequestsTo("/Sync")[^1]["archiveVersion"]));
+        Assert.Equal((8, true), (Progress, GameLoginManager.IsOwnSave));
+        Assert.Equal(fault == Fault.ServerError ? ["1", "1"] : ["1", "1", "7260"], RequestsTo("/Sync").Select(static request => request["archiveVersion"]));
     }
 
     [Fact]

@@ -82,8 +82,10 @@ public static class GameLoginManager {
         });
 
         void OnCommitted(string text) {
-            if (text.Length == 0 && isGuest) BindSaveTo(LocalUser);
-            onResult(GameLoginRequestResult.Success, text);
+            bool isKnownToServer = isGuest && IsEarlierCopy(text);
+            if (isGuest && (text.Length == 0 || isKnownToServer)) BindSaveTo(LocalUser);
+            if (isKnownToServer) SyncSave(onResult, isGuest: false);
+            else onResult(GameLoginRequestResult.Success, text);
         }
     }
 
@@ -110,6 +112,14 @@ public static class GameLoginManager {
     private static long ArchiveVersion(bool isGuest, long playedSeconds) {
         if (LocalUser is null || !(IsGuestSave || IsOwnSave)) return ArchiveText.StrangerVersion;
         return isGuest ? ArchiveText.GuestVersion : Math.Max(playedSeconds, ArchiveText.GuestVersion + 1);
+    }
+
+    /// <summary>The server's save is this one as it was before: it had arrived there, and the answer was lost.</summary>
+    private static bool IsEarlierCopy(string archive) {
+        int contentStart = 0;
+        long playedSeconds = VekGameService.GetTimeFromSaveStr(archive, ref contentStart);
+        return contentStart > 0 && playedSeconds <= VekUtils.TotalPlayedTime
+            && ArchiveText.ReadContent(archive.AsSpan(contentStart)) is { } store && VekUserInfo.IsSameSave(store);
     }
 
     private static bool FailsAtOnce(Action<GameLoginRequestResult, string?> onResult) {
