@@ -81,14 +81,14 @@ public sealed class Walker {
         var here = Flat(hero.Node.Position);
         lookout.Look();
         NoteProgress();
-        if (LevelManager.instance.levelPass == 1) {
-            lookout.Forget();
-            return Leave(here);
-        }
         float least = Danger(here, default, 0, hero.speed);
         // An enemy behind cover may be reached only through danger: in the end it takes the risk.
         float daring = MathF.Max(0, Time.Now - progressAt - LongestDodging) * 0.2f;
         if (least < Greed + daring) {
+            if (LevelManager.instance.levelPass == 1) {
+                lookout.Forget();
+                return Leave(here);
+            }
             if (!CanAttack(hero)) return Advance(here, hero.speed);
             // Shots leave beside the hero, and may catch on a corner that the bot sees past.
             if (Time.Now - progressAt > LongestMissing && whims.Chance(0.2f)) return ways[whims.Below(0, ways.Length)];
