@@ -20,6 +20,9 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>The records by uuid, oldest first.</summary>
     public OrderedDictionary<int, R> Infos { get; } = [];
 
+    /// <summary>Saved records whose row has left the table. They stay listed, so that they come back with it.</summary>
+    private readonly List<int> withoutRow = [];
+
     private string IndexKey => "-MD" + saveKeyWord;
     private string RecordKeyPrefix => IndexKey + "-";
 
@@ -27,6 +30,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     public void Reload<S>(string? manualSaveKeyWord = null) where S : StaticInfo, new() {
         saveKeyWord = manualSaveKeyWord ?? saveKeyWord;
         Infos.Clear();
+        withoutRow.Clear();
         int[] uuids = LoadIndexes();
         if (uuids.Length == 0) return;
         // A lost counter must not give a new record the place of an old one.
@@ -40,7 +44,10 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
                 continue;
             }
             var info = new R();
-            if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) continue;
+            if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) {
+                withoutRow.Add(uuid);
+                continue;
+            }
             info.DynamicInfoGroup = this;
             info.MethodForLoad(text);
             info.KeepBinding();
@@ -52,14 +59,16 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>Saves which records there are, and the last uuid.</summary>
     public void SaveIndexes() {
         SaveGlobalUuid();
-        DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys]);
+        DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys.Concat(withoutRow).Order()]);
     }
 
-    /// <summary>The uuids of the saved records. A list that is lost or damaged is made anew from the records' own keys.</summary>
+    /// <summary>The uuids of the saved records. Where their list is lost or damaged, the records' own keys tell.</summary>
     public int[] LoadIndexes() {
         int[] listed = DataCoder.LoadValue<int[]>(IndexKey) ?? [];
-        bool isSound = listed.Length > 0 && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid));
-        return isSound ? listed : [.. FindSavedUuids().Order()];
+        if (listed.Length > 0 && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid))) return listed;
+        int[] found = [.. FindSavedUuids().Order()];
+        if (listed.Length + found.Length > 0) Log.Error($"the list of the saved {typeof(R).Name} is damaged; {found.Length} were found without it");
+        return found;
     }
 
     /// <summary>The record's new uuid; 0 if it belongs to a group already.</summary>
