@@ -19,7 +19,7 @@ public abstract class OnlineWorld : GameWorld {
     protected OnlineWorld() {
         VekUtils.CopyDirectory(Path.Combine(Resources.Locate(), "services"), Folder("offers"), overwriteExisting: true);
         Device.Shell = opened.Add;
-        server = new TestServer(new ServiceContext(Folder("server"), Folder("offers"), () => ServerTime ?? DateTimeOffset.UtcNow));
+        server = new TestServer(new ServiceContext(Folder("server"), Folder("offers"), () => ServerTime ?? TestClock.Noon));
     }
 
     /// <summary>Changes what the server offers.</summary>
