@@ -20,9 +20,6 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>The records by uuid, oldest first.</summary>
     public OrderedDictionary<int, R> Infos { get; } = [];
 
-    /// <summary>Saved records whose row has left the table. They stay listed, so that they come back with it.</summary>
-    private readonly List<int> withoutRow = [];
-
     private string IndexKey => "-MD" + saveKeyWord;
     private string RecordKeyPrefix => IndexKey + "-";
 
@@ -30,7 +27,6 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     public void Reload<S>(string? manualSaveKeyWord = null) where S : StaticInfo, new() {
         saveKeyWord = manualSaveKeyWord ?? saveKeyWord;
         Infos.Clear();
-        withoutRow.Clear();
         int[] uuids = LoadIndexes();
         if (uuids.Length == 0) return;
         // A lost counter must not give a new record the place of an old one.
@@ -44,10 +40,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
                 continue;
             }
             var info = new R();
-            if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) {
-                withoutRow.Add(uuid);
-                continue;
-            }
+            if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) continue;
             info.DynamicInfoGroup = this;
             info.MethodForLoad(text);
             info.KeepBinding();
@@ -59,13 +52,13 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>Saves which records there are, and the last uuid.</summary>
     public void SaveIndexes() {
         SaveGlobalUuid();
-        DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys.Concat(withoutRow).Order()]);
+        DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys]);
     }
 
     /// <summary>The uuids of the saved records. Where their list is lost or damaged, the records' own keys tell.</summary>
     public int[] LoadIndexes() {
         int[] listed = DataCoder.LoadValue<int[]>(IndexKey) ?? [];
-        if (listed.Length > 0 && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid))) return listed;
+        if (DataCoder.IsWhole(IndexKey) && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid))) return listed;
         int[] found = [.. FindSavedUuids().Order()];
         if (listed.Length + found.Length > 0) Log.Error($"the list of the saved {typeof(R).Name} is damaged; {found.Length} were found without it");
         return found;
