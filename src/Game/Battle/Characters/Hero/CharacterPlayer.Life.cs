@@ -189,6 +189,7 @@ partial class CharacterPlayer {
         Camera.Main?.Node.Get<CameraAdjust>()?.CloseIn(Node.Position + modelInfo.center);
         ParticleManager.PlayParticle("fx_role_dead", Node.Position, Quaternion.Identity);
         BattleDataManager.instance.SetGameStatus(false);
+        RunLoot.Of(this).SaveAsPending();
     }
 
     /// <summary>The death clip is over: another chance, or the end of the run.</summary>
@@ -228,6 +229,7 @@ partial class CharacterPlayer {
         AdditionTrigger(new(AdditionType.Invincible, 0, ReviveProtection));
         var record = BattleDataManager.instance;
         record.SetGameStatus(true);
+        RunLoot.ForgetPending();
         GameManager.instance.remainingNum--;
         record.ResurgenceNum.Value = GameManager.instance.remainingNum;
         record.CurrentHp.Value = currentHp;
