@@ -175,6 +175,16 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Fact]
+    public void A_guest_of_the_endless_mode_is_asked_about_his_revival_and_not_to_log_in() {
+        GameManager.instance.selectSchemaType = SchemaType.EndlessSchema;
+        Level.StartGame(1);
+        Record.lastReportSuccessEndlessScore.Value = Level.Level - 1;
+        var revive = Die<ResurgencePanel>();
+        screen.Wait(1);
+        Assert.Equal(revive, Screen.Top);
+    }
+
+    [Fact]
     public void A_broken_off_ad_resumes_the_countdown_and_a_watched_one_revives() {
         DesktopChannel.IsAcceptAdsPolicy = true;
         var revive = Die<ResurgencePanel>();

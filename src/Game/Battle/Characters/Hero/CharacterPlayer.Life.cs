@@ -203,7 +203,8 @@ partial class CharacterPlayer {
 
     private static void LoadEndlessScores() {
         var record = BattleDataManager.instance;
-        if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online()) {
+        // A guest would be asked to log in before he is asked about his revival.
+        if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online() || !VekGameService.IsSignIn()) {
             Log.Message("无尽上传分数: 加载排行榜失败，原因是之前上传分数失败！");
             record.lastLoadEndlessScoresStatus = ScoresStatus.Failed;
             return;
