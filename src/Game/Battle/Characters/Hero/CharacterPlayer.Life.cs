@@ -88,6 +88,8 @@ partial class CharacterPlayer {
         if (taken <= 0 && currentHp != 0) return 0;
         lastHit = info;
         MusicManager.PlaySoundA("Sound/sound_hit_Body");
+        // Most enemies sound the same when they are hit.
+        MusicManager.PlaySoundMustPlay("Sound/sound_hurt");
         SquashModel();
         if (currentHp <= 0) {
             if (Skills.additionalNum >= 1) SpendExtraLife();
