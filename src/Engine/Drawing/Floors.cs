@@ -10,7 +10,7 @@ internal sealed class Floors {
     /// <summary>Of the camera's width, so that it may sway a little.</summary>
     private const float Margin = 1.15f;
     /// <summary>How much of the ground the camera can see before the field and behind it.</summary>
-    private const float Before = 10, Behind = 34;
+    private const float Before = 14, Behind = 34;
 
     private sealed class BakedFloor {
         public required Material Material;
