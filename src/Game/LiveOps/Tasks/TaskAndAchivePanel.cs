@@ -37,7 +37,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
 
     public readonly SortedDictionary<int, TaskAndAchieve> achieves = [];
     public bool inTask, inPanel;
-    private int tab;
+    private int tab, day;
     private bool isRedrawing;
 
     protected override void OnCreated() {
@@ -55,6 +55,15 @@ public sealed class TaskAndAchivePanel : BasePanel {
         inPanel = false;
     }
 
+    protected override void OnFrame() {
+        if (!inPanel || day == WebTime.NowUnixLocalDays) return;
+        day = WebTime.NowUnixLocalDays;
+        // At midnight the points and boxes begin anew. A finished task can still be claimed.
+        SetActiveSlider();
+        RefreshRefreshBtn();
+        if (!oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成)) RefreshOneTasks(All, 未完成);
+    }
+
     // A claim's box may have brought what another task or achievement counts.
     public override void OnResume() {
         base.OnResume();
@@ -64,6 +73,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
     }
 
     public void Init() {
+        day = WebTime.NowUnixLocalDays;
         SelectPage(isTasks: true);
         ShowPage();
         trans_select.LocalPosition = trans_select.LocalPosition with { X = -SwitchX };
@@ -152,7 +162,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
         if (isRedrawing || used >= RefreshesPerDay) return;
         ExTools.ButtonSound("Sound/sound_btn");
         if (used == 0) AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);
-        else PriceQuestion.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
+        else Confirmation.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
 
         void Pay() {
             if (UserDataManager.instance.AddDiamond(-used * RefreshPrice, playAnim: true)) ClickRefreshOneDayTask();
