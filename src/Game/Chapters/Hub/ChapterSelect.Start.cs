@@ -55,6 +55,7 @@ partial class ChapterSelect {
             return;
         }
         isStarting = true;
+        TaskAndAchiveManager.DealTasks();
         var hero = Profile.PlayerChooseRole.Value;
         CountStart(hero);
         GameManager.instance.selectSchemaType = curSchemaType;
