@@ -24,11 +24,12 @@ public sealed class Mixer {
 
     private readonly Track[] tracks = [.. Enumerable.Range(0, MaxTracks).Select(_ => new Track())];
     private readonly Lock gate = new();
-    private float limiterGain = 1;
     private int nextTake;
 
     /// <summary>All sounds wait where they are.</summary>
     public bool Paused { get; set; }
+    /// <summary>Below 1 while the limiter turns the mix down.</summary>
+    public float LimiterGain { get; private set; } = 1;
     public int Sounding {
         get {
             lock (gate) return tracks.Count(t => t.Owner is not null);
@@ -107,7 +108,7 @@ public sealed class Mixer {
     public void Mix(Span<float> stereo) {
         stereo.Clear();
         lock (gate) {
-            if (Paused && limiterGain == 0) return;
+            if (Paused && LimiterGain == 0) return;
             for (int start = 0; start < stereo.Length; start += BlockFrames * 2) {
                 var block = stereo[start..Math.Min(start + BlockFrames * 2, stereo.Length)];
                 foreach (var track in tracks) {
@@ -156,9 +157,9 @@ public sealed class Mixer {
         float peak = 0;
         foreach (float sample in block) peak = MathF.Max(peak, MathF.Abs(sample));
         float target = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1;
-        float before = limiterGain;
-        limiterGain = target < limiterGain ? target : MathF.Min(target, limiterGain + Recovery);
-        if (before == 1 && limiterGain == 1 && peak < 0.7f) return;
-        for (int i = 0; i < block.Length; i++) block[i] = Studio.SoftClip(block[i] * (before + (limiterGain - before) * i / block.Length));
+        float before = LimiterGain;
+        LimiterGain = target < LimiterGain ? target : MathF.Min(target, LimiterGain + Recovery);
+        if (before == 1 && LimiterGain == 1 && peak < 0.7f) return;
+        for (int i = 0; i < block.Length; i++) block[i] = Studio.SoftClip(block[i] * (before + (LimiterGain - before) * i / block.Length));
     }
 }

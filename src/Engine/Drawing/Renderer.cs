@@ -87,9 +87,9 @@ public static class Renderer {
         // Software runs every branch of a shader, taken or not, so what is not needed is left out of the code.
         string lamps = Lamp.Any ? "LAMPS" : "NO_LAMPS";
         shader = name switch {
-            "clay" => new("mesh", "clay", taps, lamps, quality.Outlines ? "OUTLINED" : "RIM"),
+            "clay" => new("mesh", "clay", taps, lamps, quality.Outlines ? "OUTLINED" : "CORNERS"),
             "through" => new("mesh", "clay", NoTaps, "THROUGH"),
-            "ground" => new("mesh", "ground", taps, lamps),
+            "ground" => new("mesh", "ground", taps, lamps, "DRY"),
             "shore" => new("mesh", "ground", taps, lamps, "SHORE"),
             "pond" => new("mesh", "ground", taps, lamps, "WATER"),
             "paint" => new("mesh", "ground", NoTaps, "PAINT"),

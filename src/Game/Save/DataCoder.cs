@@ -43,6 +43,7 @@ public static partial class DataCoder {
             folder = new SafeFolder($"{Device.DataFolder}/{FolderName}");
         }
         ReloadInternalKeys();
+        KeepUnlistedSave();
     }
 
     /// <summary>Writes what is left and forgets everything, as the end of the process does.</summary>

@@ -71,7 +71,6 @@ public sealed class ExpeditionTests : HubWorld {
 
     [Fact]
     public void Three_go_each_day_and_amounts_stay_below_their_upper_bound() {
-        TestClock.Set(new(2030, 3, 4, 12, 0, 0, TimeSpan.Zero));
         EnterHub(3);
         OpenList();
         for (int i = 0; i < 3; i++) {

@@ -32,13 +32,10 @@ internal static class Glyphs {
     private static readonly string[] families = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei"];
 
     private static void FindFaces() {
-        var manager = SKFontManager.Default;
-        foreach (string family in families)
-            if (manager.MatchFamily(family, new SKFontStyle(SKFontStyleWeight.Black, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright)) is { } found) {
-                faces.Add(new(found));
-                return;
-            }
-        faces.Add(new(Match('中') ?? SKTypeface.Default));
+        var heaviest = new SKFontStyle(SKFontStyleWeight.Black, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        var found = families.Select(family => SKFontManager.Default.MatchFamily(family, heaviest)).FirstOrDefault(static face => face is not null);
+        faces.Add(new(found ?? Match('中') ?? SKTypeface.Default));
+        if (Of('A').Glyph == 0) Log.Error("this system has no font, so no text can be shown");
     }
 
     private static SKTypeface? Match(int code) =>

@@ -86,7 +86,7 @@ partial class HotFix {
         isInUpdateApk = true;
         cancelUpdateApkFlag = false;
         var report = new DownloadProgress(progress: 0);
-        HttpSender.DefaultInstance.HttpGet(null, url, null, OnResponse, onDownloadProgress: OnRequestProgress);
+        HttpSender.DefaultInstance.HttpGet(null, url, null, OnResponse, onDownloadProgress: OnRequestProgress, mostBytes: WebRequest.FileLimit);
 
         void OnRequestProgress(WebRequest request) {
             if (cancelUpdateApkFlag) request.Abort();

@@ -22,6 +22,22 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void What_the_fallen_leave_behind_harms_nobody() {
+        journey.Play(1);
+        Hero.injuredCd = 0;
+        var hit = new DamageInfo(100, EnemyManager.instance.enemyList[0]);
+        var shot = ObjectPool.GetInstance().GetObj("Bullet1", Hero.Node.Position + new Vector3(0, 1, 4), Space.Yaw(180))!.Get<BulletBase>()!;
+        shot.finalDamageInfo = hit;
+        shot.Init();
+        var fire = ObjectPool.GetInstance().GetObj("ExplosionBurning", Hero.Node.Position, Quaternion.Identity)!.Get<ExplosionBase>()!;
+        fire.FinalDamageInfo = hit;
+        Hero.PropertyDamage(ElementAttribute.POISON, 1);
+        KillAll();
+        Frames(50);
+        Assert.Equal((0, false, false), (Hero.lastHit.damage, shot.Node.Active, Hero.ContainsBuff(AdditionType.Poison)));
+    }
+
+    [Fact]
     public void The_trailing_boss_bar_follows_under_steady_fire() {
         journey.Play(1);
         var enemy = EnemyManager.instance.enemyList[0];

@@ -77,7 +77,7 @@ partial class CharacterPlayer {
     public DamageInfo lastHit;
 
     public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
-        if (isDead) return 0;
+        if (isDead || LevelManager.IsRoomWon) return 0;
         SubtractDefence(ref info);
         int taken = 0;
         try {

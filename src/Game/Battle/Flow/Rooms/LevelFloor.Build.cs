@@ -204,6 +204,8 @@ partial class LevelFloor {
         }
         ground.Flood(wet);
         ground.Pave(paved);
+        ground.Occlude(OfTiles(static tile => tile.CheckState() == FloorState.Barrier));
+        ground.VaryShade(curLevel);
         foreach (var thing in ExTools.TraversingChild(Node, false)) {
             if (thing.Name == Lantern) ground.AddLantern(thing.Position + thing.Right * LanternArm);
         }
