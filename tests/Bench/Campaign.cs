@@ -6,7 +6,7 @@ namespace Lanternwood.Bench;
 /// <summary>
 /// A new player's way to the end of hell chapter 1, which takes some minutes. "Campaign 5 2 average Elsa" stops after 5 days at the
 /// latest, plays from seed 2 with average skill, and saves for Elsa. A player is a novice, average or careful. The campaign ends early
-/// where a chapter is too hard for him.
+/// where a chapter is too hard for him. "--keep DIR" keeps what each morning begins with: DIR/day-9 is the data folder of day 9.
 /// </summary>
 public sealed class Campaign : IBench {
     private const int MaxDays = 60, MaxRunsPerChapter = 40;
@@ -23,13 +23,25 @@ public sealed class Campaign : IBench {
         int[] numbers = [.. args.Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse)];
         int days = numbers.FirstOrDefault(MaxDays);
         var favourite = Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => args.Contains($"{hero}", StringComparer.OrdinalIgnoreCase));
+        string? kept = args.SkipWhile(static word => word != "--keep").ElementAtOrDefault(1);
         var folder = Directory.CreateTempSubdirectory("lanternwood-campaign-");
         var player = args.Select(players.GetValueOrDefault).FirstOrDefault(static found => found is not null);
         var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite, player);
-        while (campaign.Days.Count < days && !campaign.IsOver && !IsStuck(campaign)) PrintDay(campaign.PlayDay());
+        while (campaign.Days.Count < days && !campaign.IsOver && !IsStuck(campaign)) {
+            PrintDay(campaign.PlayDay());
+            if (kept is not null) Copy(folder.FullName, Path.Combine(kept, $"day-{campaign.Days.Count + 1}"));
+        }
         folder.Delete(recursive: true);
         PrintChapters(campaign);
         Console.WriteLine($"campaign: {campaign.Days.Count} days, {campaign.Attempts.Count()} runs, errors: {campaign.Days.Sum(static day => day.Errors.Count)}");
+    }
+
+    private static void Copy(string from, string to) {
+        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories)) {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy, overwrite: true);
+        }
     }
 
     private static IEnumerable<IGrouping<Bot.Campaign.Goal, Bot.Campaign.Attempt>> RunsByChapter(Bot.Campaign campaign) =>

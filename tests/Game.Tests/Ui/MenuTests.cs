@@ -33,6 +33,10 @@ public sealed class MenuTests : ScreenWorld {
         screen.Tap("tabBar/shop");
         screen.Tap("tabBar/chapters");
         Assert.Equal(isOpen, screen.CanTap("tabBar/mopUp"));
+        if (!isOpen) {
+            screen.Tap("mopUp/why");
+            Assert.Equal("Finish chapter 1 to open the expeditions", screen.Read("TipTxt"));
+        }
         if (isOpen) return;
         Menu.bottomBtns[(int)MenuPage.MopUp].UnlockAni();
         screen.Wait(0.4f);

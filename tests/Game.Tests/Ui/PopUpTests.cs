@@ -40,6 +40,15 @@ public sealed class PopUpTests : ScreenWorld {
     }
 
     [Fact]
+    public void A_week_that_is_closed_by_hand_does_not_come_back_before_the_next_visit() {
+        Enter(Stage.Menu);
+        Profile.isNewPlayer = false;
+        Assert.Equal(SEVENDAY_PANEL, Next());
+        screen.Tap("SevenDayPanel/close");
+        Assert.Null(Next());
+    }
+
+    [Fact]
     public void Nothing_can_be_pressed_while_a_notice_is_on_its_way() {
         Enter(Stage.Menu);
         GameManager.instance.isShowEmail = true;
@@ -60,6 +69,8 @@ public sealed class PopUpTests : ScreenWorld {
         DataCoder.SaveValue(MainUI.GiftSeenKey, wasSeen);
         if (wasConfirmedToday) DayImpression.GainTodaySubImpressionCount(MainUI.GiftDayLog, 1);
         Assert.Equal(isOffered, Next() == AliceSecondDayGivePanel);
+        ChapterSelect.instance!.RefrshRoleGiveButton();
+        Assert.Equal(wasSeen && !wasConfirmedToday, ChapterSelect.instance.heroGiftDue.Active);
     }
 
     [Theory]

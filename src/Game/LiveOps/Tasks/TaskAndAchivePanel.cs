@@ -37,7 +37,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
 
     public readonly SortedDictionary<int, TaskAndAchieve> achieves = [];
     public bool inTask, inPanel;
-    private int tab;
+    private int tab, day;
     private bool isRedrawing;
 
     protected override void OnCreated() {
@@ -55,6 +55,15 @@ public sealed class TaskAndAchivePanel : BasePanel {
         inPanel = false;
     }
 
+    protected override void OnFrame() {
+        if (!inPanel || day == WebTime.NowUnixLocalDays) return;
+        day = WebTime.NowUnixLocalDays;
+        // At midnight the points and boxes begin anew. A finished task can still be claimed.
+        SetActiveSlider();
+        RefreshRefreshBtn();
+        if (!oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成)) RefreshOneTasks(All, 未完成);
+    }
+
     // A claim's box may have brought what another task or achievement counts.
     public override void OnResume() {
         base.OnResume();
@@ -64,6 +73,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
     }
 
     public void Init() {
+        day = WebTime.NowUnixLocalDays;
         SelectPage(isTasks: true);
         ShowPage();
         trans_select.LocalPosition = trans_select.LocalPosition with { X = -SwitchX };
@@ -151,9 +161,9 @@ public sealed class TaskAndAchivePanel : BasePanel {
         int used = todayRefreshTimes.Value;
         if (isRedrawing || used >= RefreshesPerDay) return;
         ExTools.ButtonSound("Sound/sound_btn");
-        if (used > 0) PriceQuestion.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
+        if (used > 0) Confirmation.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
         else if (oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成))
-            PriceQuestion.Ask("UI_task_刷新任务_未领取".ToText(), "UI_task_刷新任务".ToText(), WatchAd);
+            Confirmation.Ask("UI_task_刷新任务_未领取".ToText(), "UI_task_刷新任务".ToText(), WatchAd);
         else WatchAd();
 
         void WatchAd() => AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);

@@ -32,8 +32,8 @@ public sealed class BoxOpenPanel : BasePanel {
     public bool openFinish, isOpenFinish, isFinish;
     private Animator animator = null!;
 
-    /// <summary>Grants the rewards and shows them.</summary>
-    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(boxUnits, type);
+    /// <summary>Grants the rewards and shows them, equal things on one card.</summary>
+    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(BoxUnit.Stack(boxUnits), type);
 
     protected override void OnCreated() {
         base.OnCreated();
