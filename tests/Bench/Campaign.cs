@@ -6,7 +6,8 @@ namespace Lanternwood.Bench;
 /// <summary>
 /// A new player's way to the end of hell chapter 1, which takes some minutes. "Campaign 5 2 average Elsa" stops after 5 days at the
 /// latest, plays from seed 2 with average skill, and saves for Elsa. A player is a novice, average or careful. The campaign ends early
-/// where a chapter is too hard for him. "--keep DIR" keeps what each morning begins with: DIR/day-9 is the data folder of day 9.
+/// where a chapter is too hard for him. A path names a folder that keeps each evening's data in a folder of its own; with the path of
+/// such an evening the campaign goes on from there.
 /// </summary>
 public sealed class Campaign : IBench {
     private const int MaxDays = 60, MaxRunsPerChapter = 40;
@@ -23,13 +24,17 @@ public sealed class Campaign : IBench {
         int[] numbers = [.. args.Where(static word => word.All(char.IsAsciiDigit)).Select(int.Parse)];
         int days = numbers.FirstOrDefault(MaxDays);
         var favourite = Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => args.Contains($"{hero}", StringComparer.OrdinalIgnoreCase));
-        string? kept = args.SkipWhile(static word => word != "--keep").ElementAtOrDefault(1);
         var folder = Directory.CreateTempSubdirectory("lanternwood-campaign-");
+        string? path = args.FirstOrDefault(static word => word.Contains('/'));
+        int daysBefore = int.TryParse(Path.GetFileName(path), out int evening) ? evening : 0;
+        string? evenings = daysBefore > 0 ? null : path;
+        if (daysBefore > 0) Copy(path!, folder.FullName);
         var player = args.Select(players.GetValueOrDefault).FirstOrDefault(static found => found is not null);
-        var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite, player);
+        var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite, player, daysBefore);
         while (campaign.Days.Count < days && !campaign.IsOver && !IsStuck(campaign)) {
-            PrintDay(campaign.PlayDay());
-            if (kept is not null) Copy(folder.FullName, Path.Combine(kept, $"day-{campaign.Days.Count + 1}"));
+            var day = campaign.PlayDay();
+            PrintDay(day);
+            if (evenings is not null) Copy(folder.FullName, Path.Combine(evenings, $"{day.Number}"));
         }
         folder.Delete(recursive: true);
         PrintChapters(campaign);

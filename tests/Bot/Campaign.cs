@@ -1,12 +1,13 @@
 namespace Lanternwood.Bot;
 
 /// <summary>
-/// A player's days from an empty data folder, through the screens alone. Each visit starts the game anew, does the
+/// A player's days from an empty data folder on, through the screens alone. Each visit starts the game anew, does the
 /// <see cref="Chores"/> and spends all energy on the first chapter that is not passed yet. The day ends with the free endless run.
 /// </summary>
 /// <param name="favourite">The player saves for this hero and then plays only him.</param>
 /// <param name="player">Makes the one who fights, anew for each visit: a careful one if none is given.</param>
-public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourite = null, Func<Walker>? player = null) {
+/// <param name="daysBefore">Days that were played in this folder before.</param>
+public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourite = null, Func<Walker>? player = null, int daysBefore = 0) {
     /// <summary>Rewards give energy back, so a visit needs an end of its own.</summary>
     private const int MaxRunsPerVisit = 6;
     private static readonly DateTimeOffset firstMidnight = new(2025, 3, 3, 0, 0, 0, TimeSpan.Zero);
@@ -39,8 +40,9 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
         .First(static goal => !ChapterManager.HasFinished(goal.Mode, goal.Chapter));
 
     public CampaignDay PlayDay() {
-        var midnight = firstMidnight.AddDays(Days.Count);
-        Days.Add(new(Days.Count + 1));
+        int number = daysBefore + Days.Count + 1;
+        var midnight = firstMidnight.AddDays(number - 1);
+        Days.Add(new(number));
         foreach (int hour in visitHours) {
             if (!IsOver) Visit(midnight.AddHours(hour), isLast: hour == visitHours[^1]);
         }
@@ -69,7 +71,7 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
         var chores = new Chores(new(screen, Today.Done), favourite);
         PassTitle(screen);
         // The guide rooms begin by themselves and lead into the first real run.
-        if (!Attempts.Any()) FinishRun(journey, NextGoal);
+        if (daysBefore == 0 && !Attempts.Any()) FinishRun(journey, NextGoal);
         chores.DoAll();
         chores.SendExpeditions();
         for (int run = 0; run < MaxRunsPerVisit && !IsOver; run++) {

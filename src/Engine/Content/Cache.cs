@@ -8,8 +8,6 @@ namespace Lanternwood.Engine;
 /// </summary>
 public static class Cache {
     private const int ChecksumLength = SHA256.HashSizeInBytes;
-    /// <summary>Bytes of the disk that are left to the saves.</summary>
-    private const long Reserve = 16 << 20;
 
     /// <summary>Null switches the cache off.</summary>
     public static string? Folder { get; set; }
@@ -36,17 +34,11 @@ public static class Cache {
 
     /// <summary>Deletes all of it if the disk is nearly full.</summary>
     public static void MakeRoom() {
-        if (Folder is not { } folder || !Directory.Exists(folder) || HasRoomFor(0, folder)) return;
+        if (Folder is not { } folder || !Directory.Exists(folder) || Disk.HasRoomFor(0, folder)) return;
         try {
             foreach (string file in Directory.GetFiles(folder)) File.Delete(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{folder}: {error.Message}"); }
-    }
-
-    private static bool HasRoomFor(int size, string folder) {
-        try { return new DriveInfo(folder).AvailableFreeSpace >= size + Reserve; }
-        // A network share on Windows does not tell.
-        catch (ArgumentException) { return true; }
     }
 
     /// <summary>A cache file begins with the SHA-256 of the rest. Null if it is missing or damaged.</summary>
@@ -61,7 +53,7 @@ public static class Cache {
     private static void Store(string folder, string name, string file, byte[] made) {
         Directory.CreateDirectory(folder);
         foreach (string old in Directory.EnumerateFiles(folder, name + ".*")) File.Delete(old);
-        if (!HasRoomFor(made.Length, folder)) return;
+        if (!Disk.HasRoomFor(made.Length, folder)) return;
         // Written to a temporary file and renamed, so that neither a crash nor a second process sees half a file.
         string temporary = $"{file}.{Environment.CurrentManagedThreadId}-{Environment.ProcessId}";
         try {

@@ -10,7 +10,7 @@ internal sealed class Floors {
     /// <summary>Of the camera's width, so that it may sway a little.</summary>
     private const float Margin = 1.15f;
     /// <summary>How much of the ground the camera can see before the field and behind it.</summary>
-    private const float Before = 10, Behind = 34;
+    private const float Before = 14, Behind = 34;
 
     private sealed class BakedFloor {
         public required Material Material;
@@ -41,7 +41,7 @@ internal sealed class Floors {
             var size = new Vector2(MathF.Min(across, material["width"]), end - start);
             var from = new Vector2(middle - size.X / 2, start);
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
-            int signature = HashCode.Combine(Signature(material), from, size, points);
+            int signature = HashCode.Combine(HashOf(material), from, size, points);
             if (floor.Target is not null && floor.Signature == signature) continue;
             floor.Signature = signature;
             floor.From = from;
@@ -81,6 +81,28 @@ internal sealed class Floors {
         return false;
     }
 
+    /// <summary>Changes whenever one is baked anew.</summary>
+    public int Signature {
+        get {
+            var hash = new HashCode();
+            foreach (var floor in baked) hash.Add(floor.Signature);
+            return hash.ToHashCode();
+        }
+    }
+
+    /// <summary>The two corners in the world between which all of them lie.</summary>
+    public (Vector2 Low, Vector2 High) Corners {
+        get {
+            Vector2 low = new(float.MaxValue);
+            Vector2 high = new(float.MinValue);
+            foreach (var floor in baked) {
+                low = Vector2.Min(low, floor.From);
+                high = Vector2.Max(high, floor.From + floor.Size);
+            }
+            return (low, high);
+        }
+    }
+
     public void Draw(MeshBatches meshes, ShaderProgram shader, bool wet) {
         foreach (var floor in baked) {
             if (floor.IsWet != wet) continue;
@@ -104,7 +126,7 @@ internal sealed class Floors {
         return fresh;
     }
 
-    private static int Signature(Material material) {
+    private static int HashOf(Material material) {
         var hash = new HashCode();
         foreach (var (_, value) in material.Numbers) hash.Add(value);
         foreach (var (_, value) in material.Colors) hash.Add(value);

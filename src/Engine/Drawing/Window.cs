@@ -170,7 +170,7 @@ public static partial class Window {
             Renderer.Take(width, height);
             Pictures.Finish();
             pixels = Renderer.Take(width, height);
-        } while (Pictures.Busy);
+        } while (Pictures.Busy || Renderer.IsDrawingScenery);
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
         using var stream = File.Create(file);

@@ -9,7 +9,7 @@ namespace Lanternwood.Engine;
 /// </summary>
 public sealed class WebRequest(string method, string url, HttpContent? content = null) : IDisposable {
     /// <summary>Room for the largest cloud save. A server's reply may unpack to a thousand times the bytes that were sent.</summary>
-    public const int UsualLimit = 64 << 20;
+    public const int UsualLimit = 32 << 20;
     /// <summary>For table packages and new versions of the game.</summary>
     public const int FileLimit = 1 << 30;
 

@@ -146,7 +146,7 @@ public sealed class RecordTests : GameWorld {
     [InlineData(new byte[] { 8, 0, 0, 0, 1 })]
     [InlineData(null)]
     public void A_lost_or_damaged_list_of_records_costs_none_of_them(byte[]? damaged) {
-        ExpectErrors("is missing or damaged");
+        ExpectErrors("is missing or damaged", "the list of the saved Hero is damaged");
         Many.Reload<Row>();
         int[] uuids = Many.AddDefaultInfo(7, 2);
         string list = InStore(DataCoder.EncodeKey("-MD" + Many.saveKeyWord));

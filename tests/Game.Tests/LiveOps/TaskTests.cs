@@ -104,8 +104,9 @@ public sealed class TaskTests : LiveOpsWorld {
         var first = oneDayTaskID.Value;
         AdManager.instance.用来检查广告是否加载的广告组 = null;
         PressTwice("refresh");
-        screen.Wait(1.2f);
+        // At once, also for a player who closes the game now.
         Assert.NotEqual(first, oneDayTaskID.Value);
+        screen.Wait(1.2f);
         Assert.Equal((29, "2/3"), (Profile.DiamondValue, screen.Read("refreshesLeft")));
         Assert.Equal((19, "1/3"), Refresh());
         Assert.Equal((19, "1/3"), Refresh());
@@ -119,6 +120,23 @@ public sealed class TaskTests : LiveOpsWorld {
             screen.Wait(1.2f);
             return (Profile.DiamondValue, screen.Read("refreshesLeft"));
         }
+    }
+
+    [Fact]
+    public void Finished_tasks_are_not_thrown_away_without_a_question() {
+        AdsManager.RemoveAds(includeVideo: true);
+        screen.Tap("Chapters/tasks");
+        var tasks = oneDayTaskID.Value;
+        var first = oneDayTaskStates.Value[tasks[0]];
+        first.startVal -= first.dayTask.target;
+        IsShowRed();
+        screen.Tap("refresh");
+        screen.Tap("AlertPanel/no");
+        screen.Wait(1.2f);
+        Assert.Equal((tasks, 已完成), (oneDayTaskID.Value, first.taskState));
+        screen.Tap("refresh");
+        screen.Tap("AlertPanel/yes");
+        Assert.NotEqual(tasks, oneDayTaskID.Value);
     }
 
     [Fact]

@@ -11,14 +11,22 @@ float noise(vec2 p) {
 }
 
 uniform mat4 shadowMatrix;
-uniform sampler2D shadowMap;
+uniform sampler2D shadowMap, sceneryShadows;
 uniform vec2 shadowTexel;
 
 // A point of a surface as the shadow map has it.
 vec3 toShadowMap(vec3 p, vec3 n) { return (shadowMatrix * vec4(p + n * 0.06, 1)).xyz * 0.5 + vec3(0.5, 0.5, 0.4996); }
 
+float nearestToSun(vec2 spot) {
+#ifdef TWO_SHADOW_MAPS
+    return min(texture(shadowMap, spot).r, texture(sceneryShadows, spot).r);
+#else
+    return texture(shadowMap, spot).r;
+#endif
+}
+
 // Share of the sun that reaches such a point: percentage-closer filtering.
-float sunlight(vec3 q) {
+float sunShare(vec3 q) {
 #if SHADOW_TAPS == 0
     return 1.0;
 #else
@@ -28,14 +36,16 @@ float sunlight(vec3 q) {
         float wy = y == 1 - SHADOW_TAPS ? 1.0 - f.y : y == SHADOW_TAPS ? f.y : 1.0;
         for (int x = 1 - SHADOW_TAPS; x <= SHADOW_TAPS; x++) {
             float wx = x == 1 - SHADOW_TAPS ? 1.0 - f.x : x == SHADOW_TAPS ? f.x : 1.0;
-            sum += wx * wy * step(q.z, texture(shadowMap, base + vec2(x, y) * shadowTexel).r);
+            sum += wx * wy * step(q.z, nearestToSun(base + vec2(x, y) * shadowTexel));
         }
     }
     float side = float(2 * SHADOW_TAPS - 1);
-    // Never quite dark: the meadow throws light around.
-    return mix(0.16, 1.0, sum / (side * side));
+    return sum / (side * side);
 #endif
 }
+
+// Never quite dark: the meadow throws light around.
+float sunlight(vec3 q) { return mix(0.16, 1.0, sunShare(q)); }
 
 uniform vec4 sunColor, skyColor;
 uniform int lamps;

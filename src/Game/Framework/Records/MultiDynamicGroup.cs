@@ -55,11 +55,13 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
         DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys]);
     }
 
-    /// <summary>The uuids of the saved records. A list that is lost or damaged is made anew from the records' own keys.</summary>
+    /// <summary>The uuids of the saved records. Where their list is lost or damaged, the records' own keys tell.</summary>
     public int[] LoadIndexes() {
         int[] listed = DataCoder.LoadValue<int[]>(IndexKey) ?? [];
-        bool isSound = listed.Length > 0 && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid));
-        return isSound ? listed : [.. FindSavedUuids().Order()];
+        if (DataCoder.IsWhole(IndexKey) && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid))) return listed;
+        int[] found = [.. FindSavedUuids().Order()];
+        if (listed.Length + found.Length > 0) Log.Error($"the list of the saved {typeof(R).Name} is damaged; {found.Length} were found without it");
+        return found;
     }
 
     /// <summary>The record's new uuid; 0 if it belongs to a group already.</summary>

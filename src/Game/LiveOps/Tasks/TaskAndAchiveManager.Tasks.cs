@@ -17,6 +17,7 @@ partial class TaskAndAchiveManager {
 
     /// <summary>The local day that the tasks, and the boxes, belong to.</summary>
     private static readonly AutoSaveValue<int> oneDayTask = new("_OnedayTask_10086"), oneDayReward = new("_OnedayReward_10086");
+    private static readonly DailyCounter tasksDealt = new("_OnedayTaskDealt"), boxesDealt = new("_OnedayRewardDealt");
     private static List<TaskWeightInfo>? taskWeights;
 
     private static List<TaskWeightInfo> Weights => taskWeights ??= [.. StaticGroup<OneDayTask>.Infos.Values.Select(static row => new TaskWeightInfo(row.Id, row.weightInfo))];
@@ -33,14 +34,16 @@ partial class TaskAndAchiveManager {
         return HasTaskToClaim || activeAchieveDatas.Value.Values.Any(static step => step.state == 已完成);
     }
 
-    public static bool CheckIsNewDayTask() => CheckIsNewDay(oneDayTask);
-    public static bool CheckIsNewDayReward() => CheckIsNewDay(oneDayReward);
+    public static bool CheckIsNewDayTask() => CheckIsNewDay(oneDayTask, tasksDealt);
+    public static bool CheckIsNewDayReward() => CheckIsNewDay(oneDayReward, boxesDealt);
 
-    // Only a later day is new: a clock that is set back and forth must not deal a day twice.
-    private static bool CheckIsNewDay(AutoSaveValue<int> savedDay) {
+    // A day is dealt once, in whatever order a wrong clock visits the days.
+    private static bool CheckIsNewDay(AutoSaveValue<int> savedDay, DailyCounter dealt) {
         int last = savedDay.Value;
-        if (WebTime.NowUnixLocalDays <= last) return false;
+        if (last == WebTime.NowUnixLocalDays) return false;
         savedDay.Value = WebTime.NowUnixLocalDays;
+        if (dealt.Value > 0) return false;
+        dealt.Add(1);
         return last != 0;
     }
 

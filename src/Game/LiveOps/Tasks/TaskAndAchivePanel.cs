@@ -161,29 +161,30 @@ public sealed class TaskAndAchivePanel : BasePanel {
         int used = todayRefreshTimes.Value;
         if (isRedrawing || used >= RefreshesPerDay) return;
         ExTools.ButtonSound("Sound/sound_btn");
-        if (used == 0) AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);
-        else Confirmation.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
+        if (used > 0) Confirmation.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
+        else if (oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成))
+            Confirmation.Ask("UI_task_刷新任务_未领取".ToText(), "UI_task_刷新任务".ToText(), WatchAd);
+        else WatchAd();
+
+        void WatchAd() => AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);
 
         void Pay() {
             if (UserDataManager.instance.AddDiamond(-used * RefreshPrice, playAnim: true)) ClickRefreshOneDayTask();
         }
     }
 
-    /// <summary>The rows leave one after the other, and come back with new tasks.</summary>
+    /// <summary>Draws new tasks in the frame in which they are paid. The rows leave one after the other, and come back with them.</summary>
     private void ClickRefreshOneDayTask() {
         const float stagger = 0.1f, slideTime = 0.3f, swapAt = 0.6f;
         isRedrawing = true;
+        todayRefreshTimes.Add(1);
+        ReGetOneTasks();
         RefreshRefreshBtn();
         for (int i = 0; i < taskAndAchieves.Count; i++) {
             Slide(taskAndAchieves[i].Node, Canvas.Width, delay: i * stagger, slideTime);
             Slide(taskAndAchieves[i].Node, 0, delay: swapAt + i * stagger, slideTime - i * stagger / 2);
         }
-        this.DelayCall(swapAt, () => {
-            todayRefreshTimes.Add(1);
-            RefreshRefreshBtn();
-            ReGetOneTasks();
-            RefreshOneTasks(All, 未完成);
-        });
+        this.DelayCall(swapAt, () => RefreshOneTasks(All, 未完成));
         this.DelayCall(1, () => {
             isRedrawing = false;
             RefreshRefreshBtn();

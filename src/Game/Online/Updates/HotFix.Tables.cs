@@ -121,7 +121,8 @@ partial class HotFix {
         var isGenuine = ReleaseSignature.HasPublicKey ? ReleaseSignature.CheckFor(ReleaseSignature.Tables, version.VersionName, version.Signature) : static _ => true;
         Worker.Run(() => isGenuine(package), isSigned => {
             if (!isSigned) Log.Warning($"HotFix: the tables {version.VersionName} have no valid signature");
-            if (isSigned && TryDeleteFolder(folder)) SimpleZipUtility.UnzipFileInThread(package, folder, OnUnzipped, ServiceSettings.Key("PackagePassword"));
+            bool canUnzip = isSigned && TryDeleteFolder(folder) && Disk.HasRoomFor(package.Length, Device.DataFolder);
+            if (canUnzip) SimpleZipUtility.UnzipFileInThread(package, folder, OnUnzipped, ServiceSettings.Key("PackagePassword"));
             else onFinished(false);
         });
 

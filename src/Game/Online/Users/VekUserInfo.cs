@@ -133,12 +133,11 @@ public static partial class VekUserInfo {
         if (FirstPayDayByActiveDays == 0) firstPayDayByActiveDays.Value = TotalActiveDays;
     }
 
-    /// <summary>Marks the played time at the first moment seen of a new day.</summary>
+    /// <summary>Marks the played time at the first moment seen of a new day. A clock that was ahead and is put right begins no new one.</summary>
     public static void RefreshTodayGameTime(bool inStart) {
-        if (lastDayForTodayGameTime.Value < WebTime.NowUnixLocalDays) {
-            lastDayForTodayGameTime.Value = WebTime.NowUnixLocalDays;
-            lastTimePointForTodayGameTime.Value = VekUtils.TotalPlayedTime;
-        }
+        int last = lastDayForTodayGameTime.Value;
+        if (last != Today) lastDayForTodayGameTime.Value = Today;
+        if (last < Today) lastTimePointForTodayGameTime.Value = VekUtils.TotalPlayedTime;
         double lag = lastTimePointForTodayGameTime.Value - VekUtils.TotalPlayedTime;
         if (inStart && lag is > 0 and <= LongestLagSeconds) PerFrameCallbacker.TotalPlayedTimeBoost(lag);
     }

@@ -5,6 +5,8 @@ namespace Lanternwood.Game;
 /// </summary>
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
+    /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
+    private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
     private const int RareQuality = 3;
     private static readonly Color kindColor = new(30 / 255f, 230 / 255f, 1);
@@ -69,7 +71,10 @@ public sealed class BoxOpenPanel : BasePanel {
 
     [Operation]
     public void OpenBox() {
-        if (isFinish) Close();
+        if (isFinish) {
+            Close();
+            Pointer.AwaitPause(RestAfterCards);
+        }
         else if (openFinish && !isOpenFinish) OpenFinish();
         else if (curNum < cloneBoxUnits.Count) RevealNext();
     }

@@ -94,6 +94,7 @@ public sealed class MusicManager : Component {
         free.Clip = clip;
         free.Loop = loop;
         free.Mute = false;
+        free.Pitch = 1;
         free.Play();
         return free;
     }

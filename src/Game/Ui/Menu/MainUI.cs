@@ -162,7 +162,7 @@ public sealed partial class MainUI : Component {
             Hub.RefrshEveryDayGift();
             Hub.RefrshTimeGift();
         }
-        if (Input.WentDown(Key.Escape) && !Ui.IsWebViewShown && Ui.mPanelStack.Count == 0) AskToQuit();
+        if (Input.WentDown(Key.Escape) && !Ui.IsWebViewShown && !IsCovered) AskToQuit();
     }
 
     private static void ReadDeveloperKeys() {

@@ -154,6 +154,12 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal(("second", true), (Hud.chooseSkillText.Value, Hud.chooseSkill.Active));
         Frames(220);
         Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
+        Hud.ShowChooseSkillText("third", "c");
+        Hud.ShowChooseSkillText("fourth", "d");
+        Frames(50);
+        Hud.SendBannersOff();
+        Frames(25);
+        Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
 
         PropManager.instance.propList[Prop_Item.替身玩偶] = PropManager.instance.propList[Prop_Item.护身符] = 1;
         Hero.injureProtect = 1;
@@ -171,7 +177,7 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
-    public void The_back_key_opens_and_closes_the_pause_and_play_stands_still() {
+    public void The_back_key_opens_and_closes_the_pause_and_another_window_opens_it() {
         journey.Play(1);
         Press();
         Assert.Equal((0f, typeof(PausePanel)), (Time.Scale, UIManager.Instance.mPanelStack.Peek().GetType()));
@@ -182,6 +188,9 @@ public sealed class RoomClearTests : RunWorld {
         Press();
         Frames(20);
         Assert.Equal((1f, 0), (Time.Scale, UIManager.Instance.mPanelStack.Count));
+        Input.LoseFocus();
+        Frames(1);
+        Assert.IsType<PausePanel>(Screen.Top);
 
         void Press() {
             Input.Tell(Key.Escape, true);

@@ -179,8 +179,9 @@ partial class LevelManager {
         if (havePassLevel) SaveAsPassed();
     }
 
-    /// <summary>A continued run begins in this room.</summary>
+    /// <summary>A continued run begins in this room, without the drops that are still on their way.</summary>
     public void SaveAsPassed() {
+        foreach (var drop in MapManager.instance.coinRedHeartParent!.GetAllBelow<RewardItem>()) drop.Take();
         levelPass = 1;
         Record.LevelPass.Value = 1;
         Record.Save();
