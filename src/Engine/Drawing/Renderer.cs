@@ -32,7 +32,9 @@ public static class Renderer {
     /// <summary>A second map in the place of <see cref="sun"/>, or a white pixel.</summary>
     private static uint sceneryShadows;
     private static uint emptyVertexArray;
+    /// <summary>Of the main camera, and of the frame that it fills.</summary>
     private static float size;
+    private static Vector2 pixels;
     private static bool hasThrough;
     private static Quality quality = Quality.Levels[^1];
 
@@ -185,7 +187,7 @@ public static class Renderer {
         shownPart = new(corner, seen.Size.X / drawn.Size.X, seen.Size.Y / drawn.Size.Y);
         if (world is null || world.Width != (int)drawn.Size.X || world.Height != (int)drawn.Size.Y) {
             world?.Unload();
-            world = new((int)drawn.Size.X, (int)drawn.Size.Y);
+            world = new((int)drawn.Size.X, (int)drawn.Size.Y, readsDepth: quality.KeepsScenery);
         }
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
@@ -193,6 +195,7 @@ public static class Renderer {
         hasThrough = false;
         flats.Clear();
         size = camera.Size;
+        pixels = seen.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
         int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(seen.Size.Y / (2 * size) / SmallUnit), 0), 0);
         foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false, still: false, layer: 0);
@@ -216,9 +219,9 @@ public static class Renderer {
         }
         if (sun is not null) DrawShadows(meshes, sun);
         world.Begin();
-        Clear(camera.Background);
-        if (isPictured) scenery.Show(Shader("scenery"), drawn);
+        if (isPictured) scenery.Show(Shader("scenery"), drawn, world);
         else {
+            Clear(camera.Background);
             if (CanvasView.DrawBehind(world.Height / Camera.ScreenHeight)) {
                 Rlgl.DisableColorBlend();
                 Rlgl.EnableDepthTest();
@@ -408,7 +411,9 @@ public static class Renderer {
             scenery.Add(placed);
             return;
         }
-        if (!AddIfSeen(placed) || view.ShadowSlots is not { } slots) return;
+        if (!AddIfSeen(placed)) return;
+        if (placed.CastsShadow && quality.KeepsScenery) scenery.MarkShadow(placed, ViewProjection, toLight, pixels);
+        if (view.ShadowSlots is not { } slots) return;
         foreach (var slot in slots) meshes.Add(placed with { Material = slot, CastsShadow = false, Outlined = false, Unshadowed = false });
     }
 
