@@ -256,8 +256,7 @@ public static class Renderer {
     /// <summary>Makes the scenery's picture ready to be shown. As long as it is not, the scenery's meshes are drawn with the others.</summary>
     private static bool PrepareScenery(Camera camera, PixelArea seen, PixelArea drawn) {
         IsDrawingScenery = false;
-        if (scenery.Things.Count == 0) return false;
-        if (shadows is not null && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
+        if (quality.KeepsScenery && shadows is not null && floors.Any && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
             int light = HashCode.Combine(floors.Signature, camera.Sun, camera.Sky, toLight);
             bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
             view = scenery.View;
@@ -271,6 +270,7 @@ public static class Renderer {
             }
             IsDrawingScenery = true;
         }
+        if (scenery.Things.Count == 0) return false;
         foreach (var thing in scenery.Things) AddIfSeen(thing);
         meshes.Upload();
         return false;
@@ -326,7 +326,7 @@ public static class Renderer {
     }
 
     private static void DrawFloors(string shaderName, Camera camera, bool wet) {
-        if (!floors.Any(wet)) return;
+        if (!floors.Has(wet)) return;
         var shader = Shader(shaderName);
         Begin(shader, camera);
         floors.Draw(meshes, shader, wet);
