@@ -39,6 +39,17 @@ public sealed class SoundTests : World {
     }
 
     [Fact]
+    public void Takes_and_straying_repeats_differ_in_pitch_also_where_it_is_written_in_hertz() {
+        var sound = Studio.Render(RecipeReader.Read("takes 3\nsine pitch 440 fall .9  repeat 2 1  stray .3", "two")!);
+        Assert.Equal(4, new[] { Crossings(0, 0), Crossings(1, 0), Crossings(2, 0), Crossings(0, 1) }.Distinct().Count());
+
+        int Crossings(int take, int second) {
+            var half = sound.Take(take).Slice(second * Studio.Rate, Studio.Rate / 2).ToArray();
+            return half.Zip(half.Skip(1)).Count(static pair => pair.First < 0 != pair.Second < 0);
+        }
+    }
+
+    [Fact]
     public void Without_a_device_clips_last_their_length_whatever_the_time_scale() {
         var clip = Clip("length 1\nsine fall 3");
         Assert.Equal(("one", 1f), (clip.Name, clip.Length));
@@ -186,8 +197,11 @@ public sealed class SoundTests : World {
         Assert.True(muting < smooth * 1.5f && stopping < smooth * 1.5f, $"clicks: {smooth} {muting} {stopping}");
 
         source.Volume = 1;
+        for (int i = 0; i < 2; i++) mixer.Start(source, clip, overlay: true);
+        // The same clip twice at once is hardly louder than once.
+        Assert.InRange(Loudest(20, out _) / full, 1.2f, 1.4f);
         for (int i = 0; i < 40; i++) mixer.Start(source, clip, overlay: true);
-        Assert.InRange(Loudest(20, out _), 0.5f, 1);
+        Assert.InRange(Loudest(20, out _), 0.5f, 0.81f);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Loudest(100, out _);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());

@@ -2,13 +2,16 @@ namespace Lanternwood.Engine;
 
 /// <summary>
 /// Adds up all that sounds. The game's thread starts, stops and follows; the device's thread mixes. Nothing starts, ends or
-/// changes its volume with a click, and a peak limiter keeps many sounds at once from clipping.
+/// changes its volume with a click, and a peak limiter that looks a block ahead keeps many sounds at once from clipping.
 /// </summary>
 public sealed class Mixer {
     private const int MaxTracks = 48, BlockFrames = 128;
     // Change of gain per block in a fade of 10 ms.
     private const float FadeStep = BlockFrames / (0.01f * Studio.Rate);
-    private const float Ceiling = 0.9f, Recovery = 0.004f;
+    // Between two samples the wave can rise a little above the ceiling. Recovery: change of gain per block.
+    private const float Ceiling = 0.78f, Recovery = 0.008f;
+    // A clip that starts again within so many seconds gets a share of its volume: four coins at once would add up to a crash.
+    private const float TwinGap = 0.04f, TwinVolume = 0.3f;
     // Seconds: a sound that is not rendered by then is dropped, since it would no longer match the picture.
     private const float LatestStart = 0.25f;
 
@@ -19,16 +22,21 @@ public sealed class Mixer {
         public int Take;
         public bool Overlay, Loop, Stopping;
         public double Position, Step;
-        public float Volume, Gain, Waited;
+        public float Share, Volume, Gain, Waited;
     }
 
     private readonly Track[] tracks = [.. Enumerable.Range(0, MaxTracks).Select(_ => new Track())];
     private readonly Lock gate = new();
-    private float limiterGain = 1;
-    private int nextTake;
+    /// <summary>The block that the device is taking, and the one after it, which the limiter already knows.</summary>
+    private float[] current = new float[BlockFrames * 2], next = new float[BlockFrames * 2];
+    private int taken = BlockFrames * 2;
+    /// <summary>The gain at which the next block just reaches the ceiling.</summary>
+    private float nextGain = 1;
 
     /// <summary>All sounds wait where they are.</summary>
     public bool Paused { get; set; }
+    /// <summary>Below 1 while the limiter turns the mix down.</summary>
+    public float LimiterGain { get; private set; } = 1;
     public int Sounding {
         get {
             lock (gate) return tracks.Count(t => t.Owner is not null);
@@ -39,6 +47,8 @@ public sealed class Mixer {
         lock (gate) {
             var free = Array.Find(tracks, static t => t.Owner is null);
             if (free is null) return;
+            bool hasTwin = Array.Exists(tracks, t => t.Clip == clip && !t.Stopping && t.Position < TwinGap * Studio.Rate);
+            free.Share = hasTwin ? TwinVolume : 1;
             free.Owner = owner;
             free.Clip = clip;
             free.Samples = null;
@@ -80,15 +90,14 @@ public sealed class Mixer {
 
     private void Follow(Track track, float seconds) {
         var owner = track.Owner!;
-        track.Volume = owner.Mute ? 0 : Math.Clamp(owner.Volume, 0, 1);
+        track.Volume = owner.Mute ? 0 : Math.Clamp(owner.Volume, 0, 1) * track.Share;
         track.Step = Math.Clamp(owner.Pitch, 0, 4);
         track.Loop = owner.Loop && !track.Overlay;
         if (owner.Gone) track.Stopping = true;
         if (track.Samples is not null) return;
         track.Clip!.Prepare();
         if (track.Clip.Samples is { } ready) {
-            track.Take = nextTake % ready.TakeCount;
-            nextTake++;
+            track.Take = ready.NextTake();
             track.Samples = ready;
         }
         else {
@@ -105,17 +114,33 @@ public sealed class Mixer {
 
     /// <summary>Fills a buffer of left and right samples.</summary>
     public void Mix(Span<float> stereo) {
-        stereo.Clear();
         lock (gate) {
-            if (Paused && limiterGain == 0) return;
-            for (int start = 0; start < stereo.Length; start += BlockFrames * 2) {
-                var block = stereo[start..Math.Min(start + BlockFrames * 2, stereo.Length)];
-                foreach (var track in tracks) {
-                    if (track.Samples is not null) Add(track, block);
-                }
-                Limit(block);
+            while (stereo.Length > 0) {
+                if (taken == current.Length) MixBlock();
+                int count = Math.Min(stereo.Length, current.Length - taken);
+                current.AsSpan(taken, count).CopyTo(stereo);
+                taken += count;
+                stereo = stereo[count..];
             }
         }
+    }
+
+    private void MixBlock() {
+        taken = 0;
+        if (Paused && LimiterGain == 0) {
+            Array.Clear(current);
+            return;
+        }
+        (current, next) = (next, current);
+        Array.Clear(next);
+        foreach (var track in tracks) {
+            if (track.Samples is not null) Add(track, next);
+        }
+        float peak = 0;
+        foreach (float sample in next) peak = MathF.Max(peak, MathF.Abs(sample));
+        float currentGain = nextGain;
+        nextGain = MathF.Min(1, Ceiling / peak);
+        Limit(current, Paused ? 0 : MathF.Min(currentGain, nextGain));
     }
 
     private static void Add(Track track, Span<float> block) {
@@ -152,13 +177,11 @@ public sealed class Mixer {
         if (track.Stopping && volume < 1e-4f) Free(track);
     }
 
-    private void Limit(Span<float> block) {
-        float peak = 0;
-        foreach (float sample in block) peak = MathF.Max(peak, MathF.Abs(sample));
-        float target = Paused ? 0 : peak > Ceiling ? Ceiling / peak : 1;
-        float before = limiterGain;
-        limiterGain = target < limiterGain ? target : MathF.Min(target, limiterGain + Recovery);
-        if (before == 1 && limiterGain == 1 && peak < 0.7f) return;
-        for (int i = 0; i < block.Length; i++) block[i] = Studio.SoftClip(block[i] * (before + (limiterGain - before) * i / block.Length));
+    /// <summary>Glides to a gain over the block. Up it takes longer.</summary>
+    private void Limit(Span<float> block, float target) {
+        float before = LimiterGain;
+        LimiterGain = MathF.Min(target, before + Recovery);
+        if (before == 1 && LimiterGain == 1) return;
+        for (int i = 0; i < block.Length; i++) block[i] *= before + (LimiterGain - before) * i / block.Length;
     }
 }

@@ -35,8 +35,8 @@ internal sealed class Performance {
         int size = (int)(note.Voice.End(note.Held) * Studio.Rate) + 1;
         float[] left = new float[size];
         float[] right = new float[size];
-        float pitch = take == 0 ? note.Pitch : note.Pitch * MathF.Pow(2, (take % 2 == 0 ? take : -take) / 24f);
-        foreach (var layer in note.Voice.Layers) Synth.Add(layer, pitch, note.Held, new Rng((ulong)(take + 1) * 977), left, right);
+        float tune = MathF.Pow(2, (take % 2 == 0 ? take : -take) / 24f);
+        foreach (var layer in note.Voice.Layers) Synth.Add(layer, note.Pitch, tune, note.Held, new Rng((ulong)(take + 1) * 977), left, right);
         return (left, right);
     }
 

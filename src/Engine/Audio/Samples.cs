@@ -10,6 +10,8 @@ public sealed class Samples(byte[] bytes) {
     internal Samples(int takeCount, int channels, int loopFrom, int loopTo) : this(new byte[HeaderLength + takeCount * loopTo * channels * sizeof(short)]) =>
         MemoryMarshal.AsBytes<int>([takeCount, channels, loopFrom, loopTo]).CopyTo(Bytes);
 
+    private int plays;
+
     public byte[] Bytes { get; } = bytes;
     public int TakeCount => Header[0];
     public int Channels => Header[1];
@@ -18,6 +20,9 @@ public sealed class Samples(byte[] bytes) {
     public int LoopTo => Header[3];
 
     private ReadOnlySpan<int> Header => MemoryMarshal.Cast<byte, int>(Bytes.AsSpan(0, HeaderLength));
+
+    /// <summary>Another one than the time before.</summary>
+    internal int NextTake() => plays++ % TakeCount;
 
     public Span<short> Take(int index) => MemoryMarshal.Cast<byte, short>(Bytes.AsSpan(HeaderLength)).Slice(index * LoopTo * Channels, LoopTo * Channels);
 }

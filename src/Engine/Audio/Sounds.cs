@@ -25,12 +25,15 @@ public static class Sounds {
             Log.Message("no sound device: the game is silent");
             return;
         }
-        Mixer = mixer;
+        Open(mixer);
         PrepareEffects();
     }
 
+    /// <summary>For a caller who takes the samples from the mixer himself, in place of a device.</summary>
+    public static void Open(Mixer mixer) => Mixer = mixer;
+
     /// <summary>Has the short sounds made in the background, so that the first hit is heard in time.</summary>
-    public static void PrepareEffects() => Task.Run(async () => {
+    public static Task PrepareEffects() => Task.Run(async () => {
         foreach (string path in Resources.In("Sound", SoundClip.Extension)) {
             if (SoundClip.Load(path) is { IsMusic: false } clip) await clip.Prepare();
         }

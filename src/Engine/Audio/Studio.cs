@@ -4,11 +4,13 @@ namespace Lanternwood.Engine;
 public static class Studio {
     public const int Rate = 44100;
     /// <summary>Part of the cache's key: raise it when the same recipe gives other bytes.</summary>
-    public const int Version = 4;
+    public const int Version = 7;
 
     // Long enough for everything to die away that sounded at the end of a loop.
     private const float RingingSeconds = 5;
-    private const float MusicLevel = 0.11f, SoundLevel = 0.2f, Headroom = 0.7f;
+    private const float MusicLevel = 0.072f, SoundLevel = 0.16f;
+    // No sample is louder. Several sounds at once then still leave the limiter little to do.
+    private const float MusicCeiling = 0.98f, SoundCeiling = 0.52f;
 
     public static Samples Render(Recipe recipe) {
         var notes = recipe.Notes;
@@ -27,7 +29,7 @@ public static class Studio {
             var performance = new Performance(recipe, notes, take, to);
             var (gain, isMono) = Measure(recipe, performance);
             samples ??= new Samples(recipe.Takes, channels: isMono ? 1 : 2, from, to);
-            Record(performance, gain, samples, take);
+            Record(performance, gain, recipe.IsMusic ? MusicCeiling : SoundCeiling, samples, take);
         }
         return samples!;
     }
@@ -44,18 +46,19 @@ public static class Studio {
         return (recipe.Volume * (recipe.IsMusic ? MusicLevel / loudness.Mean : SoundLevel / loudness.Loudest), isMono);
     }
 
-    private static void Record(Performance performance, float gain, Samples samples, int take) => performance.Play((start, left, right) => {
+    private static void Record(Performance performance, float gain, float ceiling, Samples samples, int take) => performance.Play((start, left, right) => {
         int channels = samples.Channels;
         var block = samples.Take(take)[(start * channels)..];
         for (int i = 0; i < left.Length; i++) {
-            block[i * channels] = (short)(SoftClip(left[i] * gain) * short.MaxValue);
-            if (channels == 2) block[i * 2 + 1] = (short)(SoftClip(right[i] * gain) * short.MaxValue);
+            block[i * channels] = (short)(SoftClip(left[i] * gain, ceiling) * short.MaxValue);
+            if (channels == 2) block[i * 2 + 1] = (short)(SoftClip(right[i] * gain, ceiling) * short.MaxValue);
         }
     });
 
-    /// <summary>Leaves quiet samples alone and bends loud ones below 1.</summary>
-    internal static float SoftClip(float value) {
+    /// <summary>Leaves samples below two thirds of the ceiling alone and bends louder ones.</summary>
+    private static float SoftClip(float value, float ceiling) {
         float size = MathF.Abs(value);
-        return size <= Headroom ? value : MathF.CopySign(Headroom + (0.98f - Headroom) * MathF.Tanh((size - Headroom) / (0.98f - Headroom)), value);
+        float knee = ceiling * 2 / 3;
+        return size <= knee ? value : MathF.CopySign(knee + (ceiling - knee) * MathF.Tanh((size - knee) / (ceiling - knee)), value);
     }
 }

@@ -1,7 +1,8 @@
 namespace Lanternwood.Engine;
 
 /// <summary>Turns one layer of one note into samples.</summary>
-internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
+/// <param name="tune">Factor on every pitch and filter of the layer, also on those written in hertz.</param>
+internal ref struct Synth(Layer layer, float note, float tune, float held, Rng rng) {
     // Curves and envelopes are evaluated once per block of so many samples.
     private const int Block = 32;
     private const float FadeOutSeconds = 0.004f, AudibleEnvelope = 0.05f;
@@ -14,16 +15,16 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
     private int cycles, cursor;
 
     /// <summary>Adds the layer with all its repeats to a stereo buffer.</summary>
-    public static void Add(Layer layer, float note, float held, Rng rng, float[] left, float[] right) {
+    public static void Add(Layer layer, float note, float tune, float held, Rng rng, float[] left, float[] right) {
         float strength = 1;
         var wave = new float[(int)(layer.Duration(held) * Studio.Rate) + 1];
         for (int i = 0; i < layer.Repeat; i++, strength *= layer.Fade) {
             float stray = i == 0 ? 0 : layer.Stray;
             int start = (int)((layer.At + i * layer.Gap + layer.Gap * stray * rng.Range(-0.5f, 0.5f)) * Studio.Rate);
-            float pitch = note * MathF.Pow(2, stray * rng.Range(-0.6f, 0.6f));
+            float repeatTune = tune * MathF.Pow(2, stray * rng.Range(-0.6f, 0.6f));
             float volume = strength * (1 - stray * rng.Range(0, 0.8f));
             for (int side = layer.Wide > 0 ? -1 : 0; side <= 1; side += 2) {
-                new Synth(layer, pitch * MathF.Pow(2, side * layer.Wide / 2400), held, rng).Fill(wave);
+                new Synth(layer, note, repeatTune * MathF.Pow(2, side * layer.Wide / 2400), held, rng).Fill(wave);
                 float pan = Math.Clamp(layer.Pan + side * 0.6f, -1, 1);
                 float share = side == 0 ? 1 : 0.7f;
                 Mix(wave, left, start, volume * share * MathF.Min(1, 1 - pan));
@@ -58,12 +59,12 @@ internal ref struct Synth(Layer layer, float note, float held, Rng rng) {
             var block = wave[start..Math.Min(start + Block, wave.Length)];
             float time = (float)start / Studio.Rate;
             float progress = time / glide;
-            float pitch = layer.Pitch.At(progress, note);
+            float pitch = layer.Pitch.At(progress, note) * tune;
             if (layer.VibratoRate > 0) pitch *= 1 + 0.0578f * layer.VibratoDepth * MathF.Sin(MathF.Tau * layer.VibratoRate * time) * MathF.Min(1, time * 3);
             Oscillate(block, pitch, layer.FmRatio > 0 ? layer.FmDepth.At(progress) : 0);
-            if (layer.Low is not null) low.Run(block, Filter.Pass.Low, layer.Low.At(progress, note), layer.Q);
-            if (layer.High is not null) high.Run(block, Filter.Pass.High, layer.High.At(progress, note), layer.Q);
-            if (layer.Band is not null) band.Run(block, Filter.Pass.Band, layer.Band.At(progress, note), layer.Q);
+            if (layer.Low is not null) low.Run(block, Filter.Pass.Low, layer.Low.At(progress, note) * tune, layer.Q);
+            if (layer.High is not null) high.Run(block, Filter.Pass.High, layer.High.At(progress, note) * tune, layer.Q);
+            if (layer.Band is not null) band.Run(block, Filter.Pass.Band, layer.Band.At(progress, note) * tune, layer.Q);
             float end = time + (float)block.Length / Studio.Rate;
             float envelope = layer.Envelope(end, held);
             float after = envelope * layer.Volume.At(end / glide) * Math.Clamp((length - end) / FadeOutSeconds, 0, 1);

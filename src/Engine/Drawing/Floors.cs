@@ -41,7 +41,7 @@ internal sealed class Floors {
             var size = new Vector2(MathF.Min(across, material["width"]), end - start);
             var from = new Vector2(middle - size.X / 2, start);
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
-            int signature = HashCode.Combine(Signature(material), from, size, points);
+            int signature = HashCode.Combine(HashOf(material), from, size, points);
             if (floor.Target is not null && floor.Signature == signature) continue;
             floor.Signature = signature;
             floor.From = from;
@@ -73,12 +73,36 @@ internal sealed class Floors {
         }
     }
 
+    public bool Any => baked.Count > 0;
+
     /// <summary>Whether there is a floor with water, or one without.</summary>
-    public bool Any(bool wet) {
+    public bool Has(bool wet) {
         foreach (var floor in baked) {
             if (floor.IsWet == wet) return true;
         }
         return false;
+    }
+
+    /// <summary>Changes whenever one is baked anew.</summary>
+    public int Signature {
+        get {
+            var hash = new HashCode();
+            foreach (var floor in baked) hash.Add(floor.Signature);
+            return hash.ToHashCode();
+        }
+    }
+
+    /// <summary>The two corners in the world between which all of them lie.</summary>
+    public (Vector2 Low, Vector2 High) Corners {
+        get {
+            Vector2 low = new(float.MaxValue);
+            Vector2 high = new(float.MinValue);
+            foreach (var floor in baked) {
+                low = Vector2.Min(low, floor.From);
+                high = Vector2.Max(high, floor.From + floor.Size);
+            }
+            return (low, high);
+        }
     }
 
     public void Draw(MeshBatches meshes, ShaderProgram shader, bool wet) {
@@ -104,7 +128,7 @@ internal sealed class Floors {
         return fresh;
     }
 
-    private static int Signature(Material material) {
+    private static int HashOf(Material material) {
         var hash = new HashCode();
         foreach (var (_, value) in material.Numbers) hash.Add(value);
         foreach (var (_, value) in material.Colors) hash.Add(value);

@@ -89,6 +89,15 @@ public sealed class HubTests : HubWorld {
     }
 
     [Fact]
+    public void A_game_closed_on_the_way_into_a_run_has_taken_nothing_for_it() {
+        EnterHub();
+        screen.Tap("Chapters/start");
+        screen.Frames(10);
+        Enter(Stage.Menu);
+        Assert.Equal((20, 0, false), (Energy.NowEnergy, TaskAndAchiveManager.PlayNormalModeTimes, BattleDataManager.instance.GetGameStatus()));
+    }
+
+    [Fact]
     public void A_challenge_is_free_and_a_heros_first_run_is_in_chapter_one() {
         EnterHub(3);
         DynamicRoleState.Of(Hero)!.isFirstPlay = true;
@@ -110,6 +119,8 @@ public sealed class HubTests : HubWorld {
         for (int run = 0; run < 6; run++) {
             prices.Add(screen.Read("start/amount"));
             screen.Tap("Chapters/start");
+            screen.UntilScene("SampleScene");
+            BattleDataManager.instance.SetGameStatus(false);
             screen.ReloadMenu();
         }
         Assert.Equal(["Free", "1/1", "50", "100", "150", "200"], prices);

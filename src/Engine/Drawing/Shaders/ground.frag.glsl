@@ -1,4 +1,4 @@
-in vec3 surfaceNormal, point;
+in vec3 point, shadowPlace;
 out vec4 fragColor;
 
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
@@ -289,13 +289,17 @@ uniform vec4 paintingArea;                // its corner on the floor and 1 / siz
 void main() {
     vec2 p = point.xz;
     vec2 spot = (p - paintingArea.xy) * paintingArea.zw;
+#ifdef DRY
+    vec4 painted = texture(painting, spot);
+#else
     // Alpha has two meanings, which must not blend.
     vec4 painted = vec4(texture(painting, spot).rgb, texelFetch(painting, ivec2(spot * vec2(textureSize(painting, 0))), 0).a);
+#endif
 #ifdef SHORE
     if (painted.a < 0.49) discard;
 #endif
     vec3 color = painted.rgb;
-    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0, warm = 2.0 * painted.a - 1.0;
+    float sun = sunlight(shadowPlace), own = 0.0, warm = 2.0 * painted.a - 1.0;
 #ifdef WATER
     if (painted.a < 0.49) {
         warm = warmth(p);

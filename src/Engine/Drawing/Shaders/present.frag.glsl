@@ -1,4 +1,4 @@
-in vec2 place;
+in vec2 place, spot;
 out vec4 fragColor;
 uniform sampler2D picture;
 uniform vec2 texel;
@@ -21,7 +21,7 @@ vec3 antialiased() {
 }
 #elif defined(UPSCALE)
 // Two bilinear taps soften the steps of an enlarged picture; FXAA would cost a slow machine a quarter of its frame.
-vec3 antialiased() { return 0.5 * (texture(picture, place + 0.3 * texel).rgb + texture(picture, place - 0.3 * texel).rgb); }
+vec3 antialiased() { return 0.5 * (texture(picture, spot + 0.3 * texel).rgb + texture(picture, spot - 0.3 * texel).rgb); }
 #else
 vec3 antialiased() { return texture(picture, place).rgb; }
 #endif

@@ -11,6 +11,8 @@ public sealed class MusicManager : Component {
     public static SoundSource? backMusicSource { get; private set; }
     /// <summary>For short sounds that may lie over each other.</summary>
     public static SoundSource? soundSource { get; private set; }
+    /// <summary>How many sounds found no voice.</summary>
+    public static int Dropped { get; private set; }
 
     protected override void OnCreated() {
         instance = this;
@@ -45,7 +47,9 @@ public sealed class MusicManager : Component {
         foreach (var audio in audios) {
             if (clip is not null && audio.Playing && audio.Clip?.Name == clip.Name) playing++;
         }
-        return playing < MaxVoicesPerClip ? Play(clip, loop: false) : null;
+        var source = playing < MaxVoicesPerClip ? Play(clip, loop: false) : null;
+        if (source is null) Dropped++;
+        return source;
     }
 
     /// <summary>Faster and higher, or slower and lower. Later sounds that must be heard keep that pitch.</summary>
@@ -90,6 +94,7 @@ public sealed class MusicManager : Component {
         free.Clip = clip;
         free.Loop = loop;
         free.Mute = false;
+        free.Pitch = 1;
         free.Play();
         return free;
     }

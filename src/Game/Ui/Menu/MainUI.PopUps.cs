@@ -48,7 +48,7 @@ partial class MainUI {
             && PopUp<RoleLevelUp>(UIPanelType.ROLE_LEVELUP_PANEL, panel => panel.Init(hero, from, to));
     }
 
-    private static bool ShowEmailPanel() => MenuMail.TakeDue() is { } mail && PopUp<EmailPanel>(UIPanelType.EMAIL_PANEL, mail.ShowOn);
+    private static bool ShowEmailPanel() => MenuMail.FindDue() is { } mail && PopUp<EmailPanel>(UIPanelType.EMAIL_PANEL, mail.ShowOn);
 
     private bool IsSignIn() =>
         !isSignInPutOff && !Profile.isNewPlayer && WebTime.IsWebTimeAvailable && DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0

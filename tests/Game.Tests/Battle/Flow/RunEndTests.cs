@@ -46,6 +46,39 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Theory]
+    [InlineData("falls")]
+    [InlineData("is asked")]
+    [InlineData("is revived")]
+    public void A_game_closed_while_the_hero_falls_or_may_be_revived_loses_nothing(string moment) {
+        var before = Owned;
+        Level.Level = 31;
+        Hud.UpateCoinNum(800);
+        Hero.stoneDropNum = 3;
+        Hero.Dead();
+        if (moment != "falls") screen.Until<ResurgencePanel>();
+        if (moment == "is revived") screen.Tap("ResurgencePanel/revive");
+        Restart();
+        bool goesOn = moment == "is revived";
+        Assert.Equal((goesOn, goesOn ? 0 : 30), (Record.GetGameStatus(), Profile.BestScore.Value.maxLv));
+        Assert.Equal(goesOn ? before : before with { Coins = before.Coins + 800, Stones = before.Stones + 3 }, Owned);
+        Restart();
+        Assert.Equal(before.Coins + (goesOn ? 0 : 800), Owned.Coins);
+    }
+
+    [Fact]
+    public void An_endless_run_that_the_next_start_drops_is_paid() {
+        long before = Profile.CoinValue;
+        Profile.RecordEndlessScore(Hero.playerRole, 1);
+        GameManager.instance.selectSchemaType = SchemaType.EndlessSchema;
+        Level.StartGame(1);
+        journey.Play(3);
+        Hud.UpateCoinNum(500);
+        int coins = Hero.currentCoin;
+        Restart();
+        Assert.Equal((false, before + coins, 2), (Record.GetGameStatus(), Profile.CoinValue, Profile.GetBestEndlessScore().level));
+    }
+
+    [Theory]
     [InlineData(5, SchemaType.NormalSchema, 1, 1, 40)]
     [InlineData(6, SchemaType.NormalSchema, 1, 0, 40)]
     [InlineData(6, SchemaType.NormalSchema, 0, 0, 10)]
@@ -139,6 +172,16 @@ public sealed class RunEndTests : RunWorld {
         GameManager.instance.remainingNum = 0;
         var settlement = Die<SettlementPanel>();
         Assert.Equal((ScoresStatus.Loaded, isShown, 1), (Record.lastLoadEndlessScoresStatus, settlement.rankingShow.Active, Profile.PlayerLastRank.Value[Hero.playerRole]));
+    }
+
+    [Fact]
+    public void A_guest_of_the_endless_mode_is_asked_about_his_revival_and_not_to_log_in() {
+        GameManager.instance.selectSchemaType = SchemaType.EndlessSchema;
+        Level.StartGame(1);
+        Record.lastReportSuccessEndlessScore.Value = Level.Level - 1;
+        var revive = Die<ResurgencePanel>();
+        screen.Wait(1);
+        Assert.Equal(revive, Screen.Top);
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace Lanternwood.Game;
 // The frame step, walking, and the choice of a target.
 partial class CharacterPlayer {
     private const float StickDeadZone = 0.02f;
+    /// <summary>Seconds in which both feet come down in the walking sound.</summary>
+    private const float SoundStride = 0.36f;
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -65,6 +67,8 @@ partial class CharacterPlayer {
         if (!isWalk) {
             if (Holds(Prop_Item.纺车针)) PlayerFCZ();
             walkAu ??= MusicManager.PlaySoundLoop("Sound/sound_walk");
+            float stride = anim?.LengthOf("Walk") ?? 0;
+            if (stride > 0) walkAu?.Pitch = SoundStride / stride;
         }
         point?.Active = true;
         isWalk = true;

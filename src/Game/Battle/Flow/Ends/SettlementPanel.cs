@@ -81,7 +81,8 @@ public sealed class SettlementPanel : BasePanel {
         if (Hero.isDead) RunRecords.TrackDeath();
         UserDataManager.instance.isNewPlayer = false;
         // A run that cleared no room sets no record worth a stamp.
-        newImage.Node.Active = RunRecords.RecordScore() && RunRecords.Reached > 0;
+        newImage.Node.Active = loot.RecordScore() && loot.reached > 0;
+        loot.SaveAsPending();
         UserDataManager.instance.TryoutFinish();
     }
 
@@ -95,9 +96,9 @@ public sealed class SettlementPanel : BasePanel {
     private void SetBottomObjectSize() => bottomObject.Rect!.Size = bottomObject.Rect.Size with { Y = MathF.Max(content.Rect!.Size.Y, minHight) + PaperMargin };
 
     private void ShowChapterInfo() {
-        string stage = $"{LevelManager.instance.chapter}-{RunRecords.Reached}";
+        string stage = $"{LevelManager.instance.chapter}-{loot!.reached}";
         LevelText.Value = "UI_关卡结算界面_标题".ToText() + "\n" + Mode switch {
-            SchemaType.EndlessSchema => $"{RunRecords.Reached}",
+            SchemaType.EndlessSchema => $"{loot!.reached}",
             SchemaType.HeroSchema or SchemaType.HellSchema => $"<color=yellow>{stage}</color>",
             _ => stage,
         };
