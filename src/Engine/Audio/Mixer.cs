@@ -95,6 +95,10 @@ public sealed class Mixer {
         track.Loop = owner.Loop && !track.Overlay;
         if (owner.Gone) track.Stopping = true;
         if (track.Samples is not null) return;
+        if (track.Stopping) {
+            Free(track);
+            return;
+        }
         track.Clip!.Prepare();
         if (track.Clip.Samples is { } ready) {
             track.Take = ready.NextTake();
@@ -102,7 +106,7 @@ public sealed class Mixer {
         }
         else {
             if (!track.Loop) track.Waited += seconds;
-            if (track.Stopping || track.Waited > LatestStart) Free(track);
+            if (track.Waited > LatestStart) Free(track);
         }
     }
 
