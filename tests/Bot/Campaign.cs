@@ -1,11 +1,13 @@
 namespace Lanternwood.Bot;
 
 /// <summary>
-/// A careful player's days from an empty data folder, through the screens alone. Each visit starts the game anew, does the
+/// A player's days from an empty data folder on, through the screens alone. Each visit starts the game anew, does the
 /// <see cref="Chores"/> and spends all energy on the first chapter that is not passed yet. The day ends with the free endless run.
 /// </summary>
 /// <param name="favourite">The player saves for this hero and then plays only him.</param>
-public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourite = null) {
+/// <param name="player">Makes the one who fights, anew for each visit: a careful one if none is given.</param>
+/// <param name="daysBefore">Days that were played in this folder before.</param>
+public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourite = null, Func<Walker>? player = null, int daysBefore = 0) {
     /// <summary>Rewards give energy back, so a visit needs an end of its own.</summary>
     private const int MaxRunsPerVisit = 6;
     private static readonly DateTimeOffset firstMidnight = new(2025, 3, 3, 0, 0, 0, TimeSpan.Zero);
@@ -19,8 +21,9 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
         public override string ToString() => this == Endless ? "endless" : $"{Mode.ToString().Replace("Schema", "").ToLowerInvariant()} {Chapter}";
     }
 
+    /// <param name="Strength">What the hero set out with.</param>
     /// <param name="BossSeconds">How long each fight against a boss took that was won.</param>
-    public sealed record Attempt(Goal Goal, PlayerRole Hero, int Rooms, bool IsPassed, float[] BossSeconds);
+    public sealed record Attempt(Goal Goal, PlayerRole Hero, HeroStrength Strength, int Rooms, bool IsPassed, float[] BossSeconds, Journey.Wound[] Wounds);
 
     public List<CampaignDay> Days { get; } = [];
     public IEnumerable<Attempt> Attempts => Days.SelectMany(static day => day.Attempts);
@@ -37,8 +40,9 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
         .First(static goal => !ChapterManager.HasFinished(goal.Mode, goal.Chapter));
 
     public CampaignDay PlayDay() {
-        var midnight = firstMidnight.AddDays(Days.Count);
-        Days.Add(new(Days.Count + 1));
+        int number = daysBefore + Days.Count + 1;
+        var midnight = firstMidnight.AddDays(number - 1);
+        Days.Add(new(number));
         foreach (int hour in visitHours) {
             if (!IsOver) Visit(midnight.AddHours(hour), isLast: hour == visitHours[^1]);
         }
@@ -49,8 +53,9 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
         Device.Clock = () => time;
         if (!TestGame.Start(dataFolder, (ulong)dice.Below(1, int.MaxValue))) throw new IOException($"the game does not start in {dataFolder}");
         TestClock.Set(time);
-        using var journey = new Journey(skipsStartUp: false) { Player = Walker.Careful };
+        using var journey = new Journey(skipsStartUp: false) { Player = player?.Invoke() ?? Walker.Careful };
         journey.Chooser.IsCareful = true;
+        journey.Chooser.Knowledge = journey.Player.Knowledge;
         try {
             Play(journey, isLast);
             Today.NoteBelongings();
@@ -66,7 +71,7 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
         var chores = new Chores(new(screen, Today.Done), favourite);
         PassTitle(screen);
         // The guide rooms begin by themselves and lead into the first real run.
-        if (!Attempts.Any()) FinishRun(journey, NextGoal);
+        if (daysBefore == 0 && !Attempts.Any()) FinishRun(journey, NextGoal);
         chores.DoAll();
         chores.SendExpeditions();
         for (int run = 0; run < MaxRunsPerVisit && !IsOver; run++) {
@@ -130,13 +135,15 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
     private void FinishRun(Journey journey, Goal goal) {
         journey.Screen.Until(static () => IsInRun && GameManager.instance.player.Alive());
         journey.Stays.Clear();
-        var hero = GameManager.instance.player.playerRole;
+        journey.Wounds.Clear();
+        var hero = GameManager.instance.player;
+        var strength = HeroStrength.Of(hero);
         var run = journey.Play();
         if (run.IsStuck) throw new ScreenException($"{goal}, room {run.Rooms}: {run.Room}");
         journey.Screen.Wait(1);
         journey.Again();
         bool isPassed = goal != Goal.Endless && ChapterManager.HasFinished(goal.Mode, goal.Chapter);
         var bosses = journey.Stays.Where(static stay => StaticGroup<LevelData>.GetStaticInfoById(stay.Id)!.type == LevelType.Boss);
-        Today.Attempts.Add(new(goal, hero, run.Rooms, isPassed, [.. bosses.Select(static stay => stay.Seconds)]));
+        Today.Attempts.Add(new(goal, hero.playerRole, strength, run.Rooms, isPassed, [.. bosses.Select(static stay => stay.Seconds)], [.. journey.Wounds]));
     }
 }

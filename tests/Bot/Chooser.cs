@@ -17,6 +17,8 @@ public sealed class Chooser {
     public Encounters Encounters { get; } = new();
     /// <summary>It prefers the skills that the table values highly and those that have proved themselves, and shuns two.</summary>
     public bool IsCareful { get => Encounters.IsCareful; set => Encounters.IsCareful = value; }
+    /// <summary>How often a careful player knows what a card is worth.</summary>
+    public float Knowledge { get; set; } = 1;
 
     /// <summary>Does nothing unless such a panel is on top and ready.</summary>
     public void Answer(Screen screen) {
@@ -35,7 +37,7 @@ public sealed class Chooser {
         var skill = (Skill_Type)card.finalSkill_Prop_Type;
         var hero = GameManager.instance.player;
         if (skill == REPLY_HP) return hero.currentHp < BadlyHurt * hero.maxHp ? 1 : 0;
-        if (!IsCareful) return whims.Value();
+        if (!IsCareful || !whims.Chance(Knowledge)) return whims.Value();
         if (shunnedSkills.Contains(skill)) return -1;
         return (StaticGroup<SkillTableInfo>.GetStaticInfoById((int)skill)!.value + (provenSkills.Contains(skill) ? ProvenBonus : 0) + whims.Value()) / HighestValue;
     }

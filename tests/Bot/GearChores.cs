@@ -70,8 +70,8 @@ public sealed class GearChores(MenuHand hand) {
         screen.Wait(0.5f);
         var cells = EquipResolve.instance!.equipPackageItems;
         foreach (var piece in cells.Select(static cell => cell.Piece).Intersect(outgrown.Concat(scrap)).ToList()) Pick(cells, piece);
-        hand.Do("dismantling", "EquipResolve/dismantle");
-        screen.Wait(1);
+        hand.TapAndAgree("EquipResolve/dismantle");
+        hand.Count("dismantling");
         hand.AnswerPopUps();
         hand.Go("EquipResolve/close");
     }

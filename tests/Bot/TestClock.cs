@@ -2,6 +2,9 @@ namespace Lanternwood.Bot;
 
 /// <summary>Moves the trusted time and the device's clock together. From there both run on with the frames.</summary>
 public static class TestClock {
+    /// <summary>Every test begins here, so that a few hours more are still the same day.</summary>
+    public static readonly DateTimeOffset Noon = new(2026, 5, 5, 12, 0, 0, TimeSpan.Zero);
+
     public static void Set(DateTimeOffset time) {
         WebTime.Trust(time);
         var last = time;

@@ -47,11 +47,15 @@ public sealed class Walker {
     public float Slips { get; init; }
     /// <summary>How often it understands what an enemy is about to do.</summary>
     public float Insight { get; init; } = 0.9f;
+    /// <summary>How often it knows what a skill card is worth.</summary>
+    public float Knowledge { get; init; } = 1;
 
     /// <summary>In the first hour with the game.</summary>
-    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 0.6f, Wariness = 0.4f, Slips = 0.2f, Insight = 0.15f, KnowsBosses = false };
+    public static Walker Novice => new() { Reaction = 0.42f, Foresight = 0.45f, Greed = 0.6f, Wariness = 0.4f, Slips = 0.2f, Insight = 0.15f, KnowsBosses = false, Knowledge = 0 };
     /// <summary>New too, but looks before every step.</summary>
     public static Walker Careful => new() { Reaction = 0.34f, Foresight = 0.55f, Greed = 0.5f, Wariness = 0.6f, Slips = 0.1f, Insight = 0.35f, KnowsBosses = false };
+    /// <summary>Most people after some evenings: half a second from seeing to stepping, and errors of aim and judgement.</summary>
+    public static Walker Average => new() { Reaction = 0.32f, Foresight = 0.5f, Greed = 0.55f, Wariness = 0.5f, Slips = 0.15f, Insight = 0.25f, KnowsBosses = false, Knowledge = 0.5f };
     public static Walker Master => new();
 
     /// <summary>Once a frame, before the frame.</summary>
@@ -77,14 +81,14 @@ public sealed class Walker {
         var here = Flat(hero.Node.Position);
         lookout.Look();
         NoteProgress();
-        if (LevelManager.instance.levelPass == 1) {
-            lookout.Forget();
-            return Leave(here);
-        }
         float least = Danger(here, default, 0, hero.speed);
         // An enemy behind cover may be reached only through danger: in the end it takes the risk.
         float daring = MathF.Max(0, Time.Now - progressAt - LongestDodging) * 0.2f;
         if (least < Greed + daring) {
+            if (LevelManager.instance.levelPass == 1) {
+                lookout.Forget();
+                return Leave(here);
+            }
             if (!CanAttack(hero)) return Advance(here, hero.speed);
             // Shots leave beside the hero, and may catch on a corner that the bot sees past.
             if (Time.Now - progressAt > LongestMissing && whims.Chance(0.2f)) return ways[whims.Below(0, ways.Length)];

@@ -113,6 +113,13 @@ public sealed class ClayTests : World {
             Assert.Single(Directory.GetFiles(Cache.Folder));
             Directory.Delete(Cache.Folder, true);
             Assert.Equal([1, 2, 4], Get("y"));
+
+            // What cannot be kept leaves no half file behind.
+            file = Directory.GetFiles(Cache.Folder).Single();
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+            Assert.Equal([1, 2, 5], Get("y"));
+            Assert.Empty(Directory.GetFiles(Cache.Folder));
         }
         finally { Cache.Folder = null; }
     }

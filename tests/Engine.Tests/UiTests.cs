@@ -109,6 +109,24 @@ public sealed class UiTests : World {
         Assert.Equal(clicks, heard);
     }
 
+    [Theory]
+    [InlineData(0.1f, 0, 1, false)]
+    [InlineData(0.4f, 0, 1, true)]
+    [InlineData(0.1f, 40, 1, true)]
+    [InlineData(0.2f, 0, 6, true)]
+    public void What_a_click_uncovers_takes_no_half_of_a_double_click(float pause, float away, int clicks, bool arrives) {
+        bool hasArrived = false;
+        var canvas = Make("<Button stretch='all'><has><Image/></has></Button><Button stretch='all'><has><Image/></has></Button>");
+        canvas.Child(0)!.Get<Button>()!.Clicked.Add(() => hasArrived = true);
+        canvas.Child(1)!.Get<Button>()!.Clicked.Add(() => canvas.Child(1)!.Active = false);
+        Swipe(new Vector2(360, 640));
+        for (int i = 0; i < clicks; i++) {
+            Loop.Run(pause);
+            Swipe(new Vector2(360 + away, 640));
+        }
+        Assert.Equal(arrives, hasArrived);
+    }
+
     [Fact]
     public void Nothing_beside_the_screen_takes_a_touch() {
         var button = Make("<Button x='360' w='100' h='100'><has><Image/></has></Button>").Child(0)!;

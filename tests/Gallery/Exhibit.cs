@@ -34,4 +34,15 @@ public abstract class Exhibit {
         node.LocalEuler = new(0, yaw, 0);
         return node;
     }
+
+    /// <summary>A figure that holds still in the middle of a clip.</summary>
+    /// <param name="progress">From 0, its begin, to 1.</param>
+    protected static Node Pose(Model model, AnimatorController controller, string clip, float progress, Vector3 at) {
+        var node = new Node(clip) { Position = at, LocalEuler = new(0, 160, 0) };
+        node.Add<ModelView>(v => v.Model = model);
+        var animator = node.Add<Animator>(a => { a.Controller = controller; a.ChangesState = false; });
+        animator.Play(clip, 0, progress);
+        animator.Speed = 0;
+        return node;
+    }
 }

@@ -1,5 +1,6 @@
 global using System.Numerics;
 global using Lanternwood.Engine;
+using Lanternwood.Bot;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
@@ -13,7 +14,7 @@ public abstract class GameWorld : IDisposable {
     protected readonly List<string> Lines = [];
 
     protected GameWorld() {
-        Device.Clock = static () => DateTimeOffset.UtcNow;
+        Device.Clock = static () => TestClock.Noon;
         Device.Locale = "en-US";
         Device.Version = "1.0.0";
         Device.Online = static () => false;

@@ -20,6 +20,13 @@ public abstract class ScreenWorld : GameWorld {
         Sample.Named(sample).Open(screen);
     }
 
+    /// <summary>Ends the game; the next one begins with a new player.</summary>
+    protected void DeleteSaves() {
+        Loop.End();
+        Startup.Reset();
+        if (Directory.Exists(Folder("data"))) Directory.Delete(Folder("data"), recursive: true);
+    }
+
     private void Launch() {
         Loop.End();
         Startup.Reset();

@@ -6,11 +6,12 @@ const string Usage = """
     From the repository's root; STATE is the services' state folder:
       dotnet run --project tests/Pack STATE tables MAJOR.MINOR [RESOURCES]
       dotnet run --project tests/Pack STATE app VERSION FILE NOTE [PERCENT]
+    VERSION is three single digits, as 1.1.0: games compare versions by their digits alone, so 1.0.10 would be newer than 1.1.0.
     """;
 var release = args switch {
     [var state, "tables", var version, .. { Length: <= 1 } rest] when Regex.IsMatch(version, @"\A[0-9]+\.[0-9]+\z") =>
         PublishTables(Open(state), version, rest.FirstOrDefault("resources")),
-    [var state, "app", var version, var file, { Length: > 0 } note, .. { Length: <= 1 } rest] when Regex.IsMatch(version, @"\A[0-9][0-9.]*[A-Za-z]*\z") =>
+    [var state, "app", var version, var file, { Length: > 0 } note, .. { Length: <= 1 } rest] when Regex.IsMatch(version, @"\A[0-9]\.[0-9]\.[0-9][A-Za-z]*\z") =>
         PublishApp(Open(state), version, file, note, rest.FirstOrDefault("100")),
     _ => Fail(Usage),
 };

@@ -32,6 +32,15 @@ public static class Cache {
 
     public static byte[] Get(string name, string source, Func<byte[]> make) => Get(name, System.Text.Encoding.UTF8.GetBytes(source), make);
 
+    /// <summary>Deletes all of it if the disk is nearly full.</summary>
+    public static void MakeRoom() {
+        if (Folder is not { } folder || !Directory.Exists(folder) || Disk.HasRoomFor(0, folder)) return;
+        try {
+            foreach (string file in Directory.GetFiles(folder)) File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{folder}: {error.Message}"); }
+    }
+
     /// <summary>A cache file begins with the SHA-256 of the rest. Null if it is missing or damaged.</summary>
     private static byte[]? Load(string file) {
         if (!File.Exists(file)) return null;
@@ -44,12 +53,20 @@ public static class Cache {
     private static void Store(string folder, string name, string file, byte[] made) {
         Directory.CreateDirectory(folder);
         foreach (string old in Directory.EnumerateFiles(folder, name + ".*")) File.Delete(old);
+        if (!Disk.HasRoomFor(made.Length, folder)) return;
         // Written to a temporary file and renamed, so that neither a crash nor a second process sees half a file.
         string temporary = $"{file}.{Environment.CurrentManagedThreadId}-{Environment.ProcessId}";
-        using (var stream = File.Create(temporary)) {
-            stream.Write(SHA256.HashData(made));
-            stream.Write(made);
+        try {
+            using (var stream = File.Create(temporary)) {
+                stream.Write(SHA256.HashData(made));
+                stream.Write(made);
+            }
+            File.Move(temporary, file, overwrite: true);
         }
-        File.Move(temporary, file, overwrite: true);
+        catch {
+            // Half a file would take the last room on the disk, which the next save needs.
+            File.Delete(temporary);
+            throw;
+        }
     }
 }

@@ -9,6 +9,8 @@ internal sealed class Floors {
     private const int Largest = 4096;
     /// <summary>Of the camera's width, so that it may sway a little.</summary>
     private const float Margin = 1.15f;
+    /// <summary>How much of the ground the camera can see before the field and behind it.</summary>
+    private const float Before = 14, Behind = 34;
 
     private sealed class BakedFloor {
         public required Material Material;
@@ -30,13 +32,16 @@ internal sealed class Floors {
         foreach (var material in materials) {
             var floor = Of(material);
             floor.Seen = true;
-            // Only what the camera can see at the sides, but the whole length of the room.
+            // Only what the camera can see at the sides and the ends, but the whole length of the field.
             float middle = MathF.Round(camera.Node.Position.X / 2) * 2;
             float across = camera.Size * 2 * Camera.ScreenWidth / Camera.ScreenHeight * Margin + 2;
-            var size = new Vector2(MathF.Min(across, material["width"]), material["length"]);
-            var from = new Vector2(middle - size.X / 2, meshes.Place(material).Z - size.Y / 2);
+            float start = meshes.Place(material).Z - material["length"] / 2;
+            float end = MathF.Min(start + material["length"], material["far"] + Behind);
+            start = MathF.Max(start, material["near"] - Before);
+            var size = new Vector2(MathF.Min(across, material["width"]), end - start);
+            var from = new Vector2(middle - size.X / 2, start);
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
-            int signature = HashCode.Combine(Signature(material), from, size, points);
+            int signature = HashCode.Combine(HashOf(material), from, size, points);
             if (floor.Target is not null && floor.Signature == signature) continue;
             floor.Signature = signature;
             floor.From = from;
@@ -68,12 +73,36 @@ internal sealed class Floors {
         }
     }
 
+    public bool Any => baked.Count > 0;
+
     /// <summary>Whether there is a floor with water, or one without.</summary>
-    public bool Any(bool wet) {
+    public bool Has(bool wet) {
         foreach (var floor in baked) {
             if (floor.IsWet == wet) return true;
         }
         return false;
+    }
+
+    /// <summary>Changes whenever one is baked anew.</summary>
+    public int Signature {
+        get {
+            var hash = new HashCode();
+            foreach (var floor in baked) hash.Add(floor.Signature);
+            return hash.ToHashCode();
+        }
+    }
+
+    /// <summary>The two corners in the world between which all of them lie.</summary>
+    public (Vector2 Low, Vector2 High) Corners {
+        get {
+            Vector2 low = new(float.MaxValue);
+            Vector2 high = new(float.MinValue);
+            foreach (var floor in baked) {
+                low = Vector2.Min(low, floor.From);
+                high = Vector2.Max(high, floor.From + floor.Size);
+            }
+            return (low, high);
+        }
     }
 
     public void Draw(MeshBatches meshes, ShaderProgram shader, bool wet) {
@@ -99,7 +128,7 @@ internal sealed class Floors {
         return fresh;
     }
 
-    private static int Signature(Material material) {
+    private static int HashOf(Material material) {
         var hash = new HashCode();
         foreach (var (_, value) in material.Numbers) hash.Add(value);
         foreach (var (_, value) in material.Colors) hash.Add(value);

@@ -25,6 +25,10 @@ public sealed class Ground : MeshView {
     [Authored] public Color Stones = Color.Parse("#B9AFA6");
     /// <summary>What the light is multiplied by where the undergrowth begins.</summary>
     [Authored] public Color Dusk = Color.White;
+    /// <summary>What the light is multiplied by in the shade at the field's rim, and where something stands.</summary>
+    [Authored] public Color Shade = Color.Parse("#A0ACDC");
+    /// <summary>Whether leaves throw that shade: 0 soft, 1 dappled.</summary>
+    [Authored] public float Leaves;
     /// <summary>Of the light below lanterns; its alpha is how much it covers.</summary>
     [Authored] public Color Glow = Color.Parse("#FFA45A98");
     [Authored] public Color Shallow = Color.Parse("#5FC0C4"), Deep = Color.Parse("#2A7896");
@@ -55,6 +59,7 @@ public sealed class Ground : MeshView {
         Material.SetColor("soil", Soil);
         Material.SetColor("stones", Stones);
         Material.SetColor("dusk", Dusk);
+        Material.SetColor("shade", Shade);
         Material.SetColor("glow", Glow);
         Material.SetColor("shallow", Shallow);
         Material.SetColor("deep", Deep);
@@ -62,12 +67,13 @@ public sealed class Ground : MeshView {
         Material["halfWidth"] = HalfWidth;
         (Material["width"], Material["length"]) = (Size.X, Size.Y);
         Ends = ends;
+        Material["leaves"] = Leaves;
         Material["tufts"] = Tufts;
         Material["ripples"] = Ripples;
         Material["cracks"] = Cracks;
         Material["flowers"] = Flowers;
         Material["pebbles"] = Pebbles;
-        Material["water"] = Material["paving"] = Material["lanterns"] = 0;
+        Material["water"] = Material["paving"] = Material["crowded"] = Material["lanterns"] = Material["seed"] = 0;
         if (!meshes.ContainsKey(Size)) meshes[Size] = Flat(Size);
         Mesh = meshes[Size];
     }
@@ -77,6 +83,12 @@ public sealed class Ground : MeshView {
 
     /// <summary>Lays flagstones on tiles, counted like those under water.</summary>
     public void Pave(bool[,] paved) => Material["paving"] = Mark("paved", paved) ? 1 : 0;
+
+    /// <summary>Darkens the ground around tiles on which something stands for good.</summary>
+    public void Occlude(bool[,] taken) => Material["crowded"] = Mark("standing", taken) ? 1 : 0;
+
+    /// <summary>Each number has a shade of its own at the field's rim.</summary>
+    public void VaryShade(int seed) => Material["seed"] = seed;
 
     /// <summary>Lights the ground below a lantern that stands for good.</summary>
     public void AddLantern(Vector3 place) {

@@ -43,18 +43,17 @@ internal sealed unsafe class MeshBatches {
         Instances = Calls = Triangles = 0;
     }
 
-    public void Add(Mesh mesh, Material material, in Matrix4x4 place, bool shadow, bool outline, bool unshadowed = false) {
+    public void Add(in PlacedMesh thing) {
         // Clay and glow differ only by a number, so they share a shader and a call.
-        bool plain = material.Kind is "clay" or "glow";
-        var batch = Find(mesh, plain ? "clay" : material.Kind, plain ? null : material, shadow, outline);
-        Add(batch, new Instance(place, material) { Unshadowed = unshadowed ? 1 : 0 });
+        bool plain = thing.Material.Kind is "clay" or "glow";
+        Add(Find(thing.Mesh, plain ? "clay" : thing.Material.Kind, plain ? null : thing.Material, thing.CastsShadow, thing.Outlined), thing.Instance);
     }
 
     /// <summary>Once more, for the pass that lets it show through.</summary>
-    public void AddThrough(Mesh mesh, Material material, in Matrix4x4 place) => Add(Find(mesh, "through", null, shadow: false, outline: false), new Instance(place, material));
+    public void AddThrough(in PlacedMesh thing) => Add(Find(thing.Mesh, "through", null, shadow: false, outline: false), thing.Instance);
 
     /// <summary>For the shadow pass alone.</summary>
-    public void AddShadow(Mesh mesh, Material material, in Matrix4x4 place) => Add(Find(mesh, "shadow", null, shadow: true, outline: false), new Instance(place, material));
+    public void AddShadow(in PlacedMesh thing) => Add(Find(thing.Mesh, "shadow", null, shadow: true, outline: false), thing.Instance);
 
     private void Add(Batch batch, in Instance instance) {
         if (batch.Count == 0) used.Add(batch);

@@ -6,9 +6,10 @@ namespace Lanternwood.Engine;
 /// <param name="ShadowTaps">Softness of a shadow's edge.</param>
 /// <param name="Meshes">0 the models as they are, up to 2 ever coarser.</param>
 /// <param name="ShadowMeshes">The same for what throws shadows, where 4 is the coarsest.</param>
-public sealed record Quality(string Name, float Scale, int ShadowSize, int ShadowTaps, bool Outlines, int Meshes, int ShadowMeshes) {
+/// <param name="KeepsScenery">Scenery is drawn once into a picture, not in every frame.</param>
+public sealed record Quality(string Name, float Scale, int ShadowSize, int ShadowTaps, bool Outlines, int Meshes, int ShadowMeshes, bool KeepsScenery = false) {
     public static readonly Quality[] Levels = [
-        new("lowest", 0.75f, 512, 1, false, 2, 4),
+        new("lowest", 0.75f, 512, 1, false, 2, 4, KeepsScenery: true),
         new("low", 1, 1024, 1, true, 2, 4),
         new("middle", 1, 2048, 2, true, 1, 2),
         new("high", 2, 2048, 2, true, 0, 2),

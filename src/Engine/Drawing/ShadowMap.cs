@@ -1,13 +1,14 @@
 namespace Lanternwood.Engine;
 
 /// <summary>What the light sees: the distance to the nearest surface, over all of the visible ground.</summary>
-internal sealed class ShadowMap(int size) {
+internal sealed class ShadowMap(int width, int height) {
     /// <summary>Things this high still throw their whole shadow.</summary>
-    private const float Height = 6;
+    private const float Highest = 6;
 
-    private readonly Target target = new(size / 2, size, color: false);
+    private readonly Target target = new(width, height, color: false);
 
-    public int Size => size;
+    public int Width => width;
+    public int Height => height;
     public uint Texture => target.Texture;
     public Vector2 Texel => new(1f / target.Width, 1f / target.Height);
     public Matrix4x4 Matrix { get; private set; }
@@ -21,7 +22,7 @@ internal sealed class ShadowMap(int size) {
         for (int corner = 0; corner < 8; corner++) {
             Vector3 near = Vector3.Transform(new((corner & 1) * 2 - 1, (corner & 2) - 1, -1), inverse);
             Vector3 far = Vector3.Transform(new((corner & 1) * 2 - 1, (corner & 2) - 1, 1), inverse);
-            float height = (corner & 4) == 0 ? -1 : Height;
+            float height = (corner & 4) == 0 ? -1 : Highest;
             var point = Vector3.Transform(near + (far - near) * ((height - near.Y) / (far.Y - near.Y)), lightView);
             min = Vector3.Min(min, point);
             max = Vector3.Max(max, point);

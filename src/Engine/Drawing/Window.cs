@@ -1,10 +1,13 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Raylib_cs;
 using SkiaSharp;
 
 namespace Lanternwood.Engine;
 
 /// <summary>The game's window: a portrait picture of 9 to 16 in whatever shape the player gives it.</summary>
-public static class Window {
+public static partial class Window {
     private const int FramesPerSecond = 60;
     // The rest of the monitor is left for the title bar and the task bar.
     private const float MostOfMonitor = 0.86f;
@@ -17,11 +20,14 @@ public static class Window {
 
     public static bool IsOpen { get; private set; }
 
-    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+    /// <summary>Ends the program with code 1 and an error line if the system gives no window.</summary>
+    public static unsafe void Open(string title, int width = 540, int height = 960, bool hidden = false) {
         Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : VisibleFlags());
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetTraceLogCallback(&EndWithoutWindow);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("there is no screen to open a window on");
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         IsOpen = true;
         if (Gl.IsSoftware()) Gl.KeepMemory();
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -40,6 +46,20 @@ public static class Window {
     public static void SetFrameLimit(int limit) {
         if (IsOpen) Raylib.SetTargetFPS(limit);
     }
+
+    /// <summary>The library crashes when it gets no window, but logs the reason first. Errors after its line about the display do no harm.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void EndWithoutWindow(int level, sbyte* format, sbyte* values) {
+        string line = Logging.GetLogMessage((nint)format, (nint)values);
+        IsOpen |= line.StartsWith("DISPLAY: ", StringComparison.Ordinal);
+        if (IsOpen || !NoWindow().IsMatch(line)) return;
+        Log.Error($"there is no window: the game needs a screen and OpenGL 3.3 ({line})");
+        Environment.Exit(1);
+    }
+
+    // GLFW's errors: no such API, version or pixel format, and a refusal by the system.
+    [GeneratedRegex("^GLFW: (Failed to initialize|Error: 6554[2-5] )")]
+    private static partial Regex NoWindow();
 
     private static ConfigFlags VisibleFlags() {
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
@@ -70,7 +90,8 @@ public static class Window {
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
-        var pace = new Pace(Quality.Levels.Length, Gl.IsSoftware() ? 0 : 2);
+        // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
+        var pace = Gl.IsSoftware() ? new Pace(levels: 1, level: 0) : new Pace(Quality.Levels.Length, level: 2);
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -150,7 +171,7 @@ public static class Window {
             Renderer.Take(width, height);
             Pictures.Finish();
             pixels = Renderer.Take(width, height);
-        } while (Pictures.Busy);
+        } while (Pictures.Busy || Renderer.IsDrawingScenery);
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
         using var stream = File.Create(file);

@@ -10,7 +10,7 @@ public static class Input {
     private const int KeyCount = 400;
 
     private static readonly BitArray reported = new(KeyCount), held = new(KeyCount), heldBefore = new(KeyCount), tapped = new(KeyCount);
-    private static bool reportedTouching, touchTapped;
+    private static bool reportedTouching, touchTapped, reportedFocusLoss;
     private static string reportedText = "";
     private static float reportedWheel;
     private static Vector2 reportedPosition;
@@ -25,6 +25,9 @@ public static class Input {
     public static float Wheel { get; private set; }
     /// <summary>Text typed since the last frame.</summary>
     public static string Typed { get; private set; } = "";
+
+    /// <summary>The window lost the focus since the last frame.</summary>
+    public static bool FocusLost { get; private set; }
 
     public static bool Held(Key key) => held[(int)key];
     public static bool WentDown(Key key) => held[(int)key] && !heldBefore[(int)key];
@@ -52,6 +55,7 @@ public static class Input {
         reported.SetAll(false);
         tapped.SetAll(false);
         reportedTouching = touchTapped = false;
+        reportedFocusLoss = true;
         Pointer.Release();
         Joystick.ReleaseAll();
     }
@@ -63,6 +67,7 @@ public static class Input {
         held.SetAll(false);
         heldBefore.SetAll(false);
         reportedTouching = touchTapped = Touching = false;
+        reportedFocusLoss = FocusLost = false;
         reportedPosition = PointerPosition = default;
         reportedWheel = Wheel = 0;
         reportedText = Typed = "";
@@ -79,6 +84,8 @@ public static class Input {
         PointerPosition = reportedPosition;
         Touching = reportedTouching || touchTapped;
         touchTapped = false;
+        FocusLost = reportedFocusLoss;
+        reportedFocusLoss = false;
         Wheel = reportedWheel;
         Typed = reportedText;
         reportedWheel = 0;

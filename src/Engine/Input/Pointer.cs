@@ -7,18 +7,33 @@ namespace Lanternwood.Engine;
 public static class Pointer {
     /// <summary>Distance in virtual pixels after which a press becomes a drag.</summary>
     private const float DragThreshold = 10;
+    /// <summary>
+    /// Presses that follow each other this closely, in virtual pixels and seconds, come from one hand without a look in between: they
+    /// count only for the widget that it clicked last, not for what has appeared there since.
+    /// </summary>
+    private const float SamePlace = 20, QuickPress = 0.35f;
+    /// <summary>Seconds after which a hand that clicks on and on reaches the new widget all the same.</summary>
+    private const float LongestRun = 1;
 
     private static readonly PointerEvent current = new();
     private static readonly List<Component> receivers = [];
     private static Node? over, pressed, clicked, dragged;
     private static bool touching;
 
+    private static Node? lastClicked;
+    private static Vector2 lastClickPosition;
+    private static double lastClickTime, lastPressTime, awaitedPause;
+    /// <summary>Seconds in which the player could see what happened: a frame that hangs counts as a short one.</summary>
+    private static double now;
+
     /// <summary>The last widget that was pressed.</summary>
     public static Node? Selected { get; set; }
 
     internal static void Reset() {
-        over = pressed = clicked = dragged = Selected = null;
+        over = pressed = clicked = dragged = Selected = lastClicked = null;
         touching = false;
+        lastClickTime = lastPressTime = double.NegativeInfinity;
+        awaitedPause = now = 0;
     }
 
     /// <summary>All graphics under a place on screen, topmost first.</summary>
@@ -28,6 +43,18 @@ public static class Pointer {
         return found;
     }
 
+    /// <summary>A press there would count as the second half of a double click, and be lost on any widget but the one clicked last.</summary>
+    public static bool IsRepeated(Vector2 position) {
+        if (Vector2.Distance(position, lastClickPosition) >= SamePlace) return false;
+        double pause = now - lastPressTime;
+        return pause < awaitedPause || (pause < QuickPress && now - lastClickTime < LongestRun);
+    }
+
+    /// <summary>
+    /// For a screen that was clicked through, as it closes: at this place, other widgets wait until the hand has rested for so many seconds.
+    /// </summary>
+    public static void AwaitPause(float seconds) => awaitedPause = seconds;
+
     /// <summary>Ends a press as if the finger left the screen, without a click.</summary>
     public static void Release() {
         if (!touching) return;
@@ -36,6 +63,7 @@ public static class Pointer {
     }
 
     internal static void Dispatch() {
+        now += MathF.Min(Time.RealDelta, 0.1f);
         current.Delta = Input.PointerPosition - current.Position;
         current.Position = Input.PointerPosition;
         var top = Canvas.Pick(current.Position);
@@ -63,6 +91,8 @@ public static class Pointer {
         pressed = NearestHandler<IPointerDown>(over);
         clicked = NearestHandler<IPointerClick>(over);
         dragged = null;
+        bool mayRepeat = clicked == lastClicked && clicked?.Get<Control>() is not { TakesDoubleClicks: false };
+        if (clicked is not null && !mayRepeat && IsRepeated(current.Position)) pressed = clicked = null;
         Selected = pressed ?? clicked;
         if (pressed is not null) Send<IPointerDown>(pressed, static (h, e) => h.OnPointerDown(e));
     }
@@ -86,8 +116,12 @@ public static class Pointer {
 
     private static void Up() {
         touching = false;
+        lastPressTime = now;
         if (pressed is not null) Send<IPointerUp>(pressed, static (h, e) => h.OnPointerUp(e));
-        if (clicked is not null && clicked == NearestHandler<IPointerClick>(over)) Send<IPointerClick>(clicked, static (h, e) => h.OnPointerClick(e));
+        if (clicked is not null && clicked == NearestHandler<IPointerClick>(over)) {
+            (lastClicked, lastClickPosition, lastClickTime, awaitedPause) = (clicked, current.Position, now, 0);
+            Send<IPointerClick>(clicked, static (h, e) => h.OnPointerClick(e));
+        }
         if (dragged is not null) Send<IDragEnd>(dragged, static (h, e) => h.OnDragEnd(e));
         current.Dragging = false;
         pressed = clicked = dragged = null;

@@ -8,6 +8,11 @@ namespace Lanternwood.Engine;
 /// a request that fails says so in <see cref="IsHttpError"/> or <see cref="IsNetworkError"/>.
 /// </summary>
 public sealed class WebRequest(string method, string url, HttpContent? content = null) : IDisposable {
+    /// <summary>Room for the largest cloud save. A server's reply may unpack to a thousand times the bytes that were sent.</summary>
+    public const int UsualLimit = 32 << 20;
+    /// <summary>For table packages and new versions of the game.</summary>
+    public const int FileLimit = 1 << 30;
+
     private static HttpClient? client;
 
     private readonly CancellationTokenSource stop = new();
@@ -21,6 +26,8 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     public string Url { get; } = url;
     /// <summary>Whole seconds; 0 or less means no limit.</summary>
     public int TimeoutSeconds { get; set; }
+    /// <summary>A longer body ends the request as a network error.</summary>
+    public int MostBytes { get; set; } = UsualLimit;
 
     public bool IsDone => done;
     /// <summary>The server's status code; -1 without an answer.</summary>
@@ -77,7 +84,8 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     private Encoding Encoding {
         get {
             try { return answer?.Content.Headers.ContentType?.CharSet is { } name ? Encoding.GetEncoding(name.Trim('"')) : Encoding.UTF8; }
-            catch (ArgumentException) { return Encoding.UTF8; }
+            // An unknown name, or one that is no longer allowed.
+            catch (Exception error) when (error is ArgumentException or NotSupportedException) { return Encoding.UTF8; }
         }
     }
 
@@ -99,6 +107,7 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
             await using var stream = await answer.Content.ReadAsStreamAsync(stop.Token).ConfigureAwait(false);
             var block = new byte[16384];
             for (int count; (count = await stream.ReadAsync(block, stop.Token).ConfigureAwait(false)) > 0;) {
+                if (body.Length + count > MostBytes) throw new HttpRequestException("the reply is too long");
                 body.Write(block, 0, count);
                 Interlocked.Add(ref downloaded, count);
             }

@@ -225,12 +225,6 @@ public sealed partial class EquipManager : Component {
             Log.Error($"equipment slot {i + 1} names piece {slots[i]}, which is not owned");
             slots[i] = 0;
         }
-        // Only pieces without a saved record: one that merely lacks its table row comes back with a mended table.
-        int[] lost = [.. Store.LoadIndexes().Where(static uuid => !DataCoder.HasKey(Store.GetSaveFullKey(new EquipData { uuid = uuid })))];
-        if (lost.Length > 0) {
-            Log.Error($"equipment {string.Join(", ", lost)} has no saved record and leaves the index");
-            Store.SaveIndexes();
-        }
         foreach (var piece in Store.Infos.Values) {
             if (piece.isEquip != slots.Contains(piece.uuid)) SetWorn(piece, !piece.isEquip);
         }

@@ -42,6 +42,14 @@ public static partial class DataCoder {
         if (reloadKeysAfterReplace) ReloadInternalKeys();
     }
 
+    /// <summary>Whether the bytes of a whole store have the value that this store has under a key.</summary>
+    public static bool HasSameValue(byte[] savedDataBytes, string key) {
+        string name = EncodeKey(key);
+        if (folder.Read(name) is not { } own) return false;
+        try { return SavedDataBytes.Unpack(savedDataBytes).Exists(file => file.Key == name && own.AsSpan().SequenceEqual(file.Value)); }
+        catch (InvalidDataException) { return false; }
+    }
+
     /// <summary>Keeps a copy as a replacement does, empties the store and switches saving off.</summary>
     public static void WipeUntilRestart() {
         KeepReplacedCopy();
@@ -79,12 +87,31 @@ public static partial class DataCoder {
     private static void KeepReplacedCopy() {
         if (dataCoderDirPath.Length == 0 || allKeys.Count == 0) return;
         CheckDirtyToSaveKeys();
+        CopyToReplacedFolder(allKeys);
+    }
+
+    /// <summary>Without its index a store begins anew, under the same file names. What it held is copied before that overwrites it.</summary>
+    private static void KeepUnlistedSave() {
+        if (dataCoderDirPath.Length == 0 || allKeys.Any(static key => folder.Has(EncodeKey(key)))) return;
+        folder.Flush();
+        string[] keys = [.. Directory.GetFiles(dataCoderDirPath).Select(static file => DecodeKey(Path.GetFileName(file))).Where(IsKey)];
+        if (keys.Length == 0) return;
+        string path = dataCoderDirPath;
+        try { path = CopyToReplacedFolder(keys); }
+        catch (IOException error) { Log.Error(error.Message); }
+        Log.Error($"the index of the saves is lost and the game begins anew; the old save lies in {path}");
+    }
+
+    /// <summary>Copies the values of the keys and writes an index for them, so that the folder is a store of its own.</summary>
+    private static string CopyToReplacedFolder(IReadOnlyCollection<string> keys) {
         string path = Path.Combine(Device.DataFolder, ReplacedFolderName);
         using var copy = new SafeFolder(path);
         copy.Clear();
-        foreach (string name in allKeys.Select(EncodeKey).Concat([keySavePath, keySavePathBackup])) {
+        foreach (string name in keys.Select(EncodeKey)) {
             if (folder.Read(name) is { } data) copy.Put(name, data);
         }
+        copy.Put(keySavePath, textEncoding.GetBytes(string.Join('|', keys)));
         if (!Directory.Exists(path) || !copy.Flush()) throw new IOException("the old save cannot be kept");
+        return path;
     }
 }

@@ -31,8 +31,8 @@ public static partial class DataCoder {
 
     /// <summary>Opens the store in the app's data folder. Further calls change nothing.</summary>
     public static void Init() {
-        Loop.Exiting -= Flush;
-        Loop.Exiting += Flush;
+        Loop.Exiting -= End;
+        Loop.Exiting += End;
         if (started) return;
         started = true;
         enableSave = true;
@@ -43,6 +43,7 @@ public static partial class DataCoder {
             folder = new SafeFolder($"{Device.DataFolder}/{FolderName}");
         }
         ReloadInternalKeys();
+        KeepUnlistedSave();
     }
 
     /// <summary>Writes what is left and forgets everything, as the end of the process does.</summary>
@@ -51,10 +52,16 @@ public static partial class DataCoder {
         folder.Dispose();
         folder = new SafeFolder(path: null);
         allKeys.Clear();
+        savedPairs.Clear();
         dataCoderDirPath = "";
         saveKeyDirty = started = false;
         enableSave = true;
         DynamicGroup.Reset();
+    }
+
+    private static void End() {
+        ReportUnsavedPairs();
+        Flush();
     }
 
     /// <summary>Waits until everything saved so far is on the disk.</summary>
@@ -81,7 +88,7 @@ public static partial class DataCoder {
         byte[]? file = folder.Read(EncodeKey(key));
         int length = file?.Length >= 4 ? BinaryPrimitives.ReadInt32LittleEndian(file) : -1;
         if (length == 0 && file!.Length == 4) return null;
-        if (length < 0 || file!.Length != 4L + length) Log.Error($"the saved value of '{key}' is missing or damaged");
+        if (!IsWhole(file)) Log.Error($"the saved value of '{key}' is missing or damaged");
         // Nothing ever follows a value, so with more bytes than announced the length itself is wrong.
         if (length is < 0 or > LongestValue || file!.Length - 4 > length) return null;
         byte[] value = new byte[length];
@@ -89,6 +96,8 @@ public static partial class DataCoder {
         return value;
     }
 
+    /// <summary>The key's file is there and as long as it says.</summary>
+    public static bool IsWhole(string key) => allKeys.Contains(key) && IsWhole(folder.Read(EncodeKey(key)));
     public static bool HasKey(string key) => allKeys.Contains(key);
     public static HashSet<string> GetAllKeys() => allKeys;
 
@@ -152,6 +161,8 @@ public static partial class DataCoder {
     public static string? GetStringFromFile(string fileRelativePath) => folder.Read(fileRelativePath) is { } bytes ? TextOf(bytes) : null;
 
     public static void RemoveFile(string filePath) => folder.Delete(filePath);
+
+    private static bool IsWhole(byte[]? file) => file?.Length >= 4 && file.Length == 4L + BinaryPrimitives.ReadInt32LittleEndian(file);
 
     private static bool DeleteInternalKey(string key) {
         bool known = allKeys.Remove(key);

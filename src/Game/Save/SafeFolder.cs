@@ -218,7 +218,10 @@ public sealed partial class SafeFolder : IDisposable {
 
     // A full or busy disk may recover, so the writer retries for as long as the game runs, with a growing pause.
     private void RequeueBatch(Batch batch, Exception error) {
-        if (failuresInRow == 0) Log.Error($"cannot write to {path}, retrying: {error.GetBaseException().Message}");
+        if (failuresInRow == 0) {
+            Log.Error($"cannot write to {path}, retrying: {error.GetBaseException().Message}");
+            Cache.MakeRoom();
+        }
         lock (gate) {
             batch.Add(ready);
             ready = batch;

@@ -27,8 +27,15 @@ public sealed class StateFolder(string folder) {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         string draft = Path.Combine(folder, "draft");
-        File.WriteAllBytes(draft, content);
-        File.Move(draft, FileOf(kind, id), overwrite: true);
+        try {
+            File.WriteAllBytes(draft, content);
+            File.Move(draft, FileOf(kind, id), overwrite: true);
+        }
+        catch {
+            // Half a file would take the last room on the disk.
+            File.Delete(draft);
+            throw;
+        }
     }
 
     /// <summary>32 hexadecimal digits of SHA-256.</summary>

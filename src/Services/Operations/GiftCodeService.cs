@@ -19,15 +19,16 @@ public sealed class GiftCodeService(ServiceContext context, OperationsApi api) :
         if ((string?)offer["channel"] is { } channel && !request["channel"].EndsWith("-" + channel, StringComparison.Ordinal)) {
             return OperationsApi.Reply(OperationsCode.OtherChannel);
         }
-        if ((bool?)offer["single"] == true && !TryUseUp(code)) return OperationsApi.Reply(OperationsCode.AlreadyClaimed, message: "该礼包已被领取");
+        if ((bool?)offer["single"] == true && !TryUseUp(code, request["sign"])) return OperationsApi.Reply(OperationsCode.AlreadyClaimed, message: "该礼包已被领取");
         string rules = gift.ToJsonString();
         string sign = api.Sign(request, request["AppName"] + request["DeviceTime"] + rules);
         return OperationsApi.Reply(OperationsCode.Success, new JsonObject { ["rulesData"] = rules, ["sign"] = sign });
     }
 
-    private bool TryUseUp(string code) {
-        if (context.State.Read<string>(UsedKind, code) is not null) return false;
-        context.State.Write(UsedKind, code, context.Clock().ToString("O", CultureInfo.InvariantCulture));
+    /// <summary>False if another request has used it up. The same one comes again when its answer was lost.</summary>
+    private bool TryUseUp(string code, string sign) {
+        if (context.State.Read<string>(UsedKind, code) is { } usedBy) return usedBy == sign;
+        context.State.Write(UsedKind, code, sign);
         return true;
     }
 }

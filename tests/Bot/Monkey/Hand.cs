@@ -45,7 +45,9 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
         bool isDouble = dice.Chance(0.06f);
         announce(isDouble ? what + " twice" : what);
         screen.TapAt(position, holdSeconds: dice.Chance(0.02f) ? 1 : 0);
-        if (isDouble && !Loop.QuitAsked) screen.TapAt(position);
+        if (!isDouble) return;
+        screen.Frames(dice.Below(0, 12));
+        if (!Loop.QuitAsked) screen.TapAt(position);
     }
 
     private void Drag(Vector2 from) {

@@ -8,6 +8,9 @@ public sealed class Monkey : IDisposable {
     /// <summary>Turns without reaching the menu or a new room, after which it looks for the way out, and after which there is none.</summary>
     private const int TurnsUntilLost = 150, TurnsUntilStuck = 600;
     private const int TurnsBetweenMishaps = 120, TurnsOfOutage = 50, ActionsRemembered = 10;
+    /// <summary>Chance at each look at the question whether to revive, which closes itself after five seconds.</summary>
+    private const float CloseOnReviveChance = 0.1f;
+    private const float WrongClockChance = 0.1f;
     /// <summary>The title wakes the managers, and they read the rest of the save in their first frame.</summary>
     private const int FramesToLoad = 2;
     /// <summary>Seconds. Waits and fights pass in the frames of a slow machine, a fifth as many.</summary>
@@ -29,6 +32,12 @@ public sealed class Monkey : IDisposable {
     private readonly Queue<string> lastActions = [];
     /// <summary>What the player had when the game ended, for the next start to find again.</summary>
     private Belongings? saved;
+    /// <summary>At the last look; none before the save is loaded.</summary>
+    private Purse? purse;
+    /// <summary>What a hero had found when the game was closed on the question whether to revive him. The next menu pays it.</summary>
+    private int owedCoins;
+    /// <summary>How far the clock of this start is ahead.</summary>
+    private TimeSpan clockAhead;
     private string? lastingFault;
     private int presses, turnsWithoutProgress, framesWithProfile;
 
@@ -79,6 +88,7 @@ public sealed class Monkey : IDisposable {
 
         if (Loop.QuitAsked) Restart(isKill: false);
         else if (turnsWithoutProgress > TurnsUntilStuck) GiveUp("no way on");
+        else if (Screen.Top is ResurgencePanel && dice.Chance(CloseOnReviveChance)) Restart(isKill: dice.Chance(0.5f));
         // A restart would hide a dead end, and a player with an account gets past the title only while the services answer.
         else if (IsLost || dice.Below(0, TurnsOfOutage) == 0) world.Recover();
         else if (dice.Below(0, TurnsBetweenMishaps) == 0) Mishap();
@@ -86,9 +96,18 @@ public sealed class Monkey : IDisposable {
 
     /// <summary>A fault that lasts is noted once.</summary>
     private void CheckState() {
-        string? fault = (IsSaveLoaded ? Belongings.NegativePurse() : null) ?? StackFault();
+        string? fault = (IsSaveLoaded ? Belongings.NegativePurse() ?? LostMoney() : null) ?? StackFault();
         if (fault is not null && fault != lastingFault) Note(report.Errors, fault);
         lastingFault = fault;
+    }
+
+    private string? LostMoney() {
+        var (before, now) = (purse, Purse.OfPlayer());
+        purse = now;
+        if (Scenes.Active != "MainScene") return before?.LossUntil(now);
+        int owed = owedCoins;
+        owedCoins = 0;
+        return before is null ? null : (before with { Coins = before.Coins + owed }).LossUntil(now);
     }
 
     /// <summary>Such a panel would stay on the stack unseen, where it holds the game and the menu's pop-ups.</summary>
@@ -119,6 +138,8 @@ public sealed class Monkey : IDisposable {
         if (choice < 0.2f) {
             // Some starts meet failing services.
             if (dice.Chance(0.3f)) FailServices();
+            // In the midst of what the last press began.
+            screen.Frames(dice.Below(0, 40));
             Restart(isKill: dice.Chance(0.8f));
         }
         else if (choice < 0.45f) JumpClock(hours: dice.Range(-15, 60));
@@ -145,17 +166,27 @@ public sealed class Monkey : IDisposable {
     /// <summary>A kill ends the game between two frames, without anything that it does on its way out.</summary>
     private void Restart(bool isKill) {
         Remember(isKill ? "a kill" : "a restart");
+        if (Screen.Top is ResurgencePanel) owedCoins = GameManager.instance.player.currentCoin;
         // Saving is off once a download has replaced the save.
-        if (!DataCoder.enableSave) saved = null;
+        if (!DataCoder.enableSave) (saved, purse, owedCoins) = (null, null, 0);
         else if (IsSaveLoaded) saved = Belongings.OfPlayer();
         End(isKill);
         if (presses > 0 && dice.Chance(0.08f)) {
             Remember("another copy of the save is put back");
             world.SwapSaveWithCopy();
-            saved = null;
+            (saved, purse, owedCoins) = (null, null, 0);
         }
+        SetClock();
         world.Now += TimeSpan.FromHours(dice.Chance(0.5f) ? 0 : dice.Range(0, 20));
         Launch();
+    }
+
+    /// <summary>Some starts have the clock days ahead, and the next one has it right again.</summary>
+    private void SetClock() {
+        world.Now -= clockAhead;
+        clockAhead = clockAhead == default && dice.Chance(WrongClockChance) ? TimeSpan.FromDays(dice.Range(0.5f, 10)) : default;
+        world.Now += clockAhead;
+        if (clockAhead != default) Remember($"the clock is {clockAhead.TotalDays:0.0} days ahead");
     }
 
     private void End(bool isKill) {
@@ -183,7 +214,10 @@ public sealed class Monkey : IDisposable {
         report.Panels.LookAtStack();
         if (UserDataManager.instance.Alive()) framesWithProfile++;
         if (framesWithProfile == FramesToLoad) CheckLoadedSave();
-        if (IsSaveLoaded && Scenes.Active != scene) profile.InEachScene?.Invoke();
+        if (IsSaveLoaded && Scenes.Active != scene && profile.InEachScene is { } change) {
+            change();
+            purse = null;
+        }
     }
 
     private void CheckLoadedSave() {

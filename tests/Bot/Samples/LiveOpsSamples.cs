@@ -18,7 +18,7 @@ internal static class LiveOpsSamples {
     private static void ShopPacks(Screen screen) {
         PackStore.HasPaid = true;
         ShopBoxes(screen);
-        Shop.ScrollTo(Shop.GiftGO);
+        Shop.list.ScrollTo(Shop.GiftGO);
     }
 
     [Sample(Root = "Shop")]

@@ -47,6 +47,14 @@ public sealed class Screen(Action step) {
     public void Tap(Component widget) => Tap(widget.Node);
     public void Tap(Node widget) => Tap(() => widget, widget.Path);
 
+    /// <summary>Presses again at the same place a moment later, whatever lies there by then.</summary>
+    public void DoubleTap(string path) {
+        const float pause = 0.12f;
+        Tap(path);
+        Wait(pause);
+        TapAt(Input.PointerPosition);
+    }
+
     /// <summary>Presses whatever is there, in virtual pixels from the lower left.</summary>
     public void TapAt(Vector2 position, float holdSeconds = 0) {
         Input.Tell(position, touching: true);
@@ -103,6 +111,7 @@ public sealed class Screen(Action step) {
             Vector2 position = default;
             string? obstacle = find() is { } widget ? HitTest.Obstacle(widget, out position) : "is not shown";
             if (Vector2.Distance(position, before) > MaxDrift) obstacle ??= "keeps moving";
+            if (Pointer.IsRepeated(position)) obstacle ??= "was clicked a moment ago, or what lay there";
             before = position;
             if (obstacle is null) {
                 TapAt(position);

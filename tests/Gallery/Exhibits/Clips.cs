@@ -22,12 +22,10 @@ public sealed class Clips : Exhibit {
         View(new(0, 0, -(clips.Count - 1.5f) * depth / 2), Math.Max(clips.Count * depth / 2, Columns * size * 16 / 9 / 2));
         for (int row = 0; row < clips.Count; row++) {
             for (int column = 0; column < Columns; column++) {
-                var node = new Node(clips[row].Name) { Position = new((column - (Columns - 1) / 2f) * size, 0, -row * depth), LocalEuler = new(0, 160, 0) };
-                node.Add<ModelView>(v => v.Model = model);
-                var animator = node.Add<Animator>(a => { a.Controller = controller; a.ChangesState = false; });
-                animator.Play(clips[row].Name, 0, column == 0 ? 0 : (column - 1f) / (Columns - 2));
-                if (column > 0) animator.Speed = 0;
-                else node.Add<Again>();
+                var node = Pose(model, controller, clips[row].Name, column == 0 ? 0 : (column - 1f) / (Columns - 2), new((column - (Columns - 1) / 2f) * size, 0, -row * depth));
+                if (column > 0) continue;
+                node.Get<Animator>()!.Speed = 1;
+                node.Add<Again>();
             }
         }
     }

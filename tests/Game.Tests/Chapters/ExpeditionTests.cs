@@ -39,6 +39,19 @@ public sealed class ExpeditionTests : HubWorld {
         Assert.Equal((ChapterMopUpState.CanMopUp, "2/3"), (Row(1).chapterMopUpState, Row(1).txt_dailyCount.Value));
     }
 
+    [Fact]
+    public void A_hero_who_is_back_from_a_late_chapter_is_in_sight() {
+        EnterHub(7);
+        OpenList();
+        Assert.True(ChapterManager.Expedition(6)!.Start(Hero));
+        screen.Tap("MopUpPanel/close");
+        TestClock.Advance(TimeSpan.FromDays(1));
+        screen.Wait(1);
+        screen.Tap("sail");
+        screen.Tap("MopUpPanel/collect");
+        screen.Until<BoxOpenPanel>();
+    }
+
     [Theory]
     [InlineData(359, 10, 0, ChapterMopUpState.MopUpEnd)]
     [InlineData(359, 9, 9, ChapterMopUpState.MopUpDoing)]

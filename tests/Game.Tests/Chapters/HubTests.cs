@@ -64,6 +64,17 @@ public sealed class HubTests : HubWorld {
     }
 
     [Fact]
+    public void A_chapter_passed_in_one_mode_opens_in_the_next() {
+        EnterHub();
+        Profile.BestScoreRecord(1, 50, Normal);
+        Assert.Equal((true, false), (IsPassedBelow(Heroic), IsPassedBelow(Hell)));
+        Profile.BestScoreRecord(1, 50, Heroic);
+        Assert.True(IsPassedBelow(Hell));
+
+        static bool IsPassedBelow(SchemaType mode) => ChapterManager.Record(mode, 1)!.IsPassedBelow;
+    }
+
+    [Fact]
     public void Leaving_the_endless_mode_returns_to_the_mode_before_also_after_a_restart() {
         EnterHub(4, Heroic);
         Assert.True(screen.IsShown("endless/new"));
@@ -89,6 +100,15 @@ public sealed class HubTests : HubWorld {
     }
 
     [Fact]
+    public void A_game_closed_on_the_way_into_a_run_has_taken_nothing_for_it() {
+        EnterHub();
+        screen.Tap("Chapters/start");
+        screen.Frames(10);
+        Enter(Stage.Menu);
+        Assert.Equal((20, 0, false), (Energy.NowEnergy, TaskAndAchiveManager.PlayNormalModeTimes, BattleDataManager.instance.GetGameStatus()));
+    }
+
+    [Fact]
     public void A_challenge_is_free_and_a_heros_first_run_is_in_chapter_one() {
         EnterHub(3);
         DynamicRoleState.Of(Hero)!.isFirstPlay = true;
@@ -110,6 +130,8 @@ public sealed class HubTests : HubWorld {
         for (int run = 0; run < 6; run++) {
             prices.Add(screen.Read("start/amount"));
             screen.Tap("Chapters/start");
+            screen.UntilScene("SampleScene");
+            BattleDataManager.instance.SetGameStatus(false);
             screen.ReloadMenu();
         }
         Assert.Equal(["Free", "1/1", "50", "100", "150", "200"], prices);

@@ -57,6 +57,19 @@ public sealed class ProgressTests : HubWorld {
     }
 
     [Fact]
+    public void A_step_that_waits_before_a_claimed_one_is_named_and_shown() {
+        EnterHub();
+        Profile.BestScoreRecord(1, 20, Normal);
+        ChapterManager.GetInfo()[1].state = RewardState.Claimed;
+        screen.ReloadMenu();
+        Assert.Equal(("Ready: chapter 1, room 10", "Next reward: chapter 1, room 30"), (screen.Read("rewards/waiting"), screen.Read("rewards/goal")));
+        screen.Tap("Chapters/rewards");
+        screen.Tap("ChapterLevel/claim");
+        Assert.Equal(RewardState.Claimed, ChapterManager.GetInfo()[0].state);
+        Assert.False(screen.IsShown("rewards/waiting"));
+    }
+
+    [Fact]
     public void Each_heros_medal_is_announced_until_its_prize_is_taken() {
         EnterHub(3);
         foreach (var hero in (PlayerRole[])[PlayerRole.Bobby, PlayerRole.Bobby, PlayerRole.ALICE]) ChapterManager.RecordChallengeMedal(Hell, 3, hero, 0, 600);

@@ -63,7 +63,10 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         var entries = piece.effect.ToArray();
         Gear.GiveMaterials(scrolls: 0, stones: 18, coins: 0);
         OpenInBag();
-        for (int i = 0; i < 10; i++) screen.Tap(Detail + "reforge1");
+        for (int i = 0; i < 9; i++) screen.Tap(Detail + "reforge1");
+        string former = screen.Read(Detail + "row2/effect");
+        screen.Tap(Detail + "reforge1");
+        Assert.Equal(("Was: " + former, false), (screen.Read(Detail + "row2/former"), screen.IsShown(Detail + "row1/former")));
         TapAndLeaveShop(Detail + "reforge1");
         Assert.Equal((0, 10, 10), (Profile.UserItemNum(ItemType.洗炼石), piece.resetNum, Profile.ResetEntryCount.Value));
         Assert.Equal([true, false, true], piece.effect.Zip(entries, ReferenceEquals));
@@ -188,7 +191,12 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         TapCell("EquipResolve", 1);
         Assert.False(screen.IsShown("EquipResolve/dismantle"));
         TapCell("EquipResolve", 0);
+        // The piece is worn, so the player is asked.
         screen.Tap("EquipResolve/dismantle");
+        screen.Tap("AlertPanel/no");
+        Assert.Equal(3, Pieces.Count());
+        screen.Tap("EquipResolve/dismantle");
+        screen.Tap("AlertPanel/yes");
         Assert.False(screen.IsShown("EquipResolve/close"));
         var refund = screen.Until<CommonItemPanel>().boxUnits;
         Assert.Equal([(2, 9, Profile.UserItemNum(ItemType.项链强化劵)), (3, 1, (int)Profile.CoinValue)], Triples(refund));

@@ -90,9 +90,9 @@ public sealed class OwnershipTests : EquipmentWorld {
 
     [Fact]
     public void Damaged_slots_and_pieces_are_named_and_the_rest_stays() {
-        ExpectErrors("Can not create DynamicInfo from 999", "equipment slot 3", "equipment slot 4", "has no saved record");
+        ExpectErrors("Can not create DynamicInfo from 999", "equipment slot 3", "equipment slot 4", "the list of the saved EquipData is damaged");
         var (sword, ring, rowless, unsaved) = (Gear.Give(31), Gear.Give(2, worn: true), Gear.Give(4), Gear.Give(5));
-        int[] uuids = [sword.uuid, ring.uuid];
+        int[] uuids = [sword.uuid, ring.uuid, rowless.uuid];
         sword.effect[0].Id = 9999;
         sword.attributeValue = 1;
         sword.Save();

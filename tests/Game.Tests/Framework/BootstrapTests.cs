@@ -133,7 +133,7 @@ public sealed class BootstrapTests : GameWorld {
         Frames(20);
         Assert.True(Log.ErrorsOnly);
         Assert.Equal("Auto Disable Log", Lines[^1]);
-        var start = DateTimeOffset.UtcNow;
+        var start = Bot.TestClock.Noon;
         foreach (int press in presses) {
             Bot.TestClock.Set(start.AddMilliseconds(press));
             Input.Tell(Key.Escape, true);

@@ -25,6 +25,9 @@ public sealed class DayImpressionTests : GameWorld {
         Assert.Equal(2, DayImpression.GetTodaySubImpressions("box"));
         Assert.False(DayImpression.LogTodayImpression("7Day"));
 
+        Clock("2024-03-02T12:00:00+08:00");
+        Assert.False(DayImpression.LogTodayImpression("7Day"));
+
         Clock("2024-03-04T12:00:00+08:00");
         Restart();
         DayImpression.Init();

@@ -33,6 +33,7 @@ public sealed class HttpSenderTests : GameWorld {
             string path = request.Url!.AbsolutePath;
             if (path == "/silent") continue;
             if (path == "/none") context.Response.StatusCode = 404;
+            if (path == "/charset") context.Response.ContentType = "text/plain; charset=utf-7";
             string answer = path switch {
                 "/bundle.manifest" => "Version: 1\nCRC: 907060870\nHash: x",
                 "/bad.manifest" => "CRC: 5",
@@ -72,6 +73,12 @@ public sealed class HttpSenderTests : GameWorld {
         answers[0].DisposeRequest();
         answers[0].DisposeRequest();
         Assert.Null(answers[0].Text);
+    }
+
+    [Fact]
+    public void A_reply_is_read_whatever_charset_it_names_and_ends_at_the_limit() {
+        Assert.Equal("hello", Answer(done => sender.HttpGet(null, "charset", null, done, mostBytes: 5)).Text);
+        Assert.EndsWith("the reply is too long", Answer(done => sender.HttpGet(null, "long", null, done, mostBytes: 4)).ErrorMessage);
     }
 
     [Fact]

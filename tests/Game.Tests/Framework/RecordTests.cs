@@ -140,6 +140,26 @@ public sealed class RecordTests : GameWorld {
         Assert.DoesNotContain(DataCoder.GetAllKeys(), k => k.StartsWith($"-MD{Many.saveKeyWord}-"));
     }
 
+    [Theory]
+    [InlineData(new byte[0])]
+    [InlineData(new byte[] { 8, 0, 0, 0, 1, 2, 3, 4, 5, 6, 7, 8 })]
+    [InlineData(new byte[] { 8, 0, 0, 0, 1 })]
+    [InlineData(null)]
+    public void A_lost_or_damaged_list_of_records_costs_none_of_them(byte[]? damaged) {
+        ExpectErrors("is missing or damaged", "the list of the saved Hero is damaged");
+        Many.Reload<Row>();
+        int[] uuids = Many.AddDefaultInfo(7, 2);
+        string list = InStore(DataCoder.EncodeKey("-MD" + Many.saveKeyWord));
+        Restart(() => {
+            if (damaged is null) File.Delete(list);
+            else File.WriteAllBytes(list, damaged);
+        });
+        Table(Rows);
+        Many.Reload<Row>();
+        Assert.Equal(uuids, Many.Infos.Keys);
+        Assert.Equal(uuids[1] + 1, Many.AddDefaultInfo(3)[0]);
+    }
+
     // Saves on players' disks lie under these words: this must hold for ever.
     [Fact]
     public void The_words_in_save_keys_stay_the_same() {

@@ -26,6 +26,21 @@ public sealed class FortyDaysTests : LiveOpsWorld {
             "free starts 0, expeditions 0, free boxes 0, packs 0, redraws 0, cheapest energy 0");
     }
 
+    [Fact]
+    public void After_a_session_with_the_clock_a_week_ahead_the_days_go_on() {
+        AdsManager.RemoveAds(includeVideo: true);
+        TestClock.Set(Noon.AddDays(7));
+        Enter(Stage.Menu);
+        ClaimAll();
+        TestClock.Set(Noon);
+        Enter(Stage.Menu);
+        Assert.StartsWith("nothing, card 0, tasks 5", ClaimAll());
+        screen.Wait(30);
+        TestClock.Set(Noon.AddDays(1));
+        Assert.StartsWith("box, card 0, tasks 5", ClaimAll());
+        Assert.InRange(VekUserInfo.TodayGameTime, 0, 20);
+    }
+
     private void LiveFortyDays(Func<string> takeAll, Func<int, string> onDay, string nothing) {
         for (int day = 1; day <= 40; day++) {
             var midnight = Noon.AddDays(day - 1).AddHours(-12);
@@ -55,6 +70,8 @@ public sealed class FortyDaysTests : LiveOpsWorld {
         screen.Frames(1);
         if (Hub.costType != StartCost.Free) return false;
         ClickTwice("Chapters/start");
+        screen.UntilScene("SampleScene");
+        BattleDataManager.instance.SetGameStatus(false);
         screen.ReloadMenu();
         return true;
     }

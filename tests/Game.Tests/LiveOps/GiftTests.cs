@@ -56,7 +56,7 @@ public sealed class GiftTests : LiveOpsWorld {
     [InlineData(MailReward.Equipment, "take", 0, 6)]
     public void A_mail_gives_its_reward_once_and_closes(MailReward reward, string button, int diamonds, int pieces) {
         Ui.Push<EmailPanel>(UIPanelType.EMAIL_PANEL)!.Init(reward, 2, "Dear reader,", "hello.");
-        Assert.Equal(pieces, Pieces);
+        Assert.Equal((diamonds, pieces), (Profile.DiamondValue, Pieces));
         PressTwice("EmailPanel/" + button);
         screen.Until(() => Screen.Top is null, frames: 20);
         Assert.Equal((diamonds, pieces), (Profile.DiamondValue, Pieces));
@@ -82,7 +82,7 @@ public sealed class GiftTests : LiveOpsWorld {
     [InlineData("close", "close", 0)]
     public void A_new_day_greets_with_the_sign_in_and_then_the_month_card_once_each(string signInButton, string cardButton, int diamonds) {
         for (int day = 0; day < 8; day++) DayImpression.LogTodayImpression(NextDay());
-        MenuMail.TakeDue();
+        MenuMail.FindDue();
         Card.AddMonthCardVip(30, showType: 1);
         NextDay();
         Enter(Stage.Menu);

@@ -32,7 +32,7 @@ public sealed class TaskTests : LiveOpsWorld {
         AdsManager.RemoveAds(includeVideo: true);
         var draws = Enumerable.Range(0, 200).Select(static _ => GetOneTaskDatas()).ToList();
         Assert.All(draws, static draw => Assert.Equal(5, draw.Count));
-        Assert.DoesNotContain(draws.SelectMany(static draw => draw.Keys), static id => id is 30002 or >= 50500 and <= 50504 or 50900 or 51000);
+        Assert.DoesNotContain(draws.SelectMany(static draw => draw.Keys), static id => id is 10001 or 10002 or 10200 or 10403 or >= 20001 and <= 20003 or 30002 or 40000 or >= 50500 and <= 50504 or 50900 or 51000);
     }
 
     [Fact]
@@ -56,6 +56,20 @@ public sealed class TaskTests : LiveOpsWorld {
 
         Enter(Stage.Menu);
         Assert.Equal((已领取, 2), (oneDayTaskStates.Value[10900].taskState, oneDayTaskStates.Value[10900].dayTask.target));
+    }
+
+    [Fact]
+    public void The_menu_deals_the_tasks_and_an_open_panel_follows_the_day() {
+        ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
+        screen.Wait(6);
+        Kill(1);
+        todayActive.Add(30);
+        screen.Tap("Chapters/tasks");
+        screen.Wait(1);
+        Assert.Equal(("1/2", "30"), (screen.Read("task1/progress"), TaskAndAchivePanel.instance!.txt_active.Value));
+        TestClock.Advance(TimeSpan.FromHours(12));
+        screen.Wait(1);
+        Assert.Equal(("0/2", "0", 未完成), (screen.Read("task1/progress"), TaskAndAchivePanel.instance.txt_active.Value, activeRewardStates.Value[0]));
     }
 
     [Fact]
@@ -90,8 +104,9 @@ public sealed class TaskTests : LiveOpsWorld {
         var first = oneDayTaskID.Value;
         AdManager.instance.用来检查广告是否加载的广告组 = null;
         PressTwice("refresh");
-        screen.Wait(1.2f);
+        // At once, also for a player who closes the game now.
         Assert.NotEqual(first, oneDayTaskID.Value);
+        screen.Wait(1.2f);
         Assert.Equal((29, "2/3"), (Profile.DiamondValue, screen.Read("refreshesLeft")));
         Assert.Equal((19, "1/3"), Refresh());
         Assert.Equal((19, "1/3"), Refresh());
@@ -105,6 +120,23 @@ public sealed class TaskTests : LiveOpsWorld {
             screen.Wait(1.2f);
             return (Profile.DiamondValue, screen.Read("refreshesLeft"));
         }
+    }
+
+    [Fact]
+    public void Finished_tasks_are_not_thrown_away_without_a_question() {
+        AdsManager.RemoveAds(includeVideo: true);
+        screen.Tap("Chapters/tasks");
+        var tasks = oneDayTaskID.Value;
+        var first = oneDayTaskStates.Value[tasks[0]];
+        first.startVal -= first.dayTask.target;
+        IsShowRed();
+        screen.Tap("refresh");
+        screen.Tap("AlertPanel/no");
+        screen.Wait(1.2f);
+        Assert.Equal((tasks, 已完成), (oneDayTaskID.Value, first.taskState));
+        screen.Tap("refresh");
+        screen.Tap("AlertPanel/yes");
+        Assert.NotEqual(tasks, oneDayTaskID.Value);
     }
 
     [Fact]

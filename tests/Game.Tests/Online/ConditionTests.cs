@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Lanternwood.Game.Tests;
 
 public sealed class ConditionTests : OnlineWorld {
@@ -30,6 +32,14 @@ public sealed class ConditionTests : OnlineWorld {
         ];
         Assert.All(cases, static c => Assert.Equal(c.Value, VekCondition.Evaluate(c.Expression)));
         Assert.All(Enum.GetValues<VekPresetCondition>()[..^1], static variable => Assert.NotNull(variable.ToVariableStringValue("x")));
+    }
+
+    [Fact]
+    public void A_long_expression_takes_no_longer_than_its_length() {
+        Launch();
+        var watch = Stopwatch.StartNew();
+        Assert.True(VekCondition.Evaluate(string.Join("&&", Enumerable.Repeat("1==1", 40_000))));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
     }
 
     [Fact]

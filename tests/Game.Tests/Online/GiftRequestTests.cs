@@ -27,6 +27,17 @@ public sealed class GiftRequestTests : OnlineWorld {
     }
 
     [Fact]
+    public void A_single_code_whose_answer_was_lost_is_redeemed_by_the_next_try() {
+        Offer("gift_codes", """{"ONLY ONE": {"gift": {"name": "x"}, "single": true}}""");
+        Launch();
+        SetFault(Fault.CutBody);
+        Assert.Equal(-1, Redeem("ONLY ONE").resultCode);
+        SetFault(Fault.None);
+        Launch();
+        Assert.Equal([0, 4], new[] { Redeem("ONLY ONE").resultCode, Redeem("ONLY ONE").resultCode });
+    }
+
+    [Fact]
     public void The_sign_matches_the_backends_worked_example() {
         Launch(settings: "[Keys]\nSignPositions=3|5|2");
         SDKManager.SDKSettings.appId = "com.x.y";

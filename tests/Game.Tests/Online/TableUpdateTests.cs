@@ -25,6 +25,7 @@ public sealed class TableUpdateTests : OnlineWorld {
     private void AssertUnchangedBy(HotFix.HotFixResult result) {
         Assert.Equal([$"HotFix Skip by {result} | Local 1.103 | Persistent True"], events.FindAll(static e => e.StartsWith("HotFix")));
         Assert.Equal("old", Read("a"));
+        Assert.False(Directory.Exists(HotFix.CloudUnzipPath));
         Launch();
         Assert.Equal(("1.103", "old"), (HotFix.LocalVersion.VersionName, Read("a")));
     }

@@ -64,19 +64,55 @@ public sealed class CloudSaveTests : OnlineWorld {
         Assert.Equal(7, Progress);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_tries_a_server_and_leaves_it_keeps_his_save(bool isLoggedInBefore) {
+        Launch(isBuiltIn: true);
+        if (isLoggedInBefore) LogInAtStart();
+        for (int progress = 1; progress < 4; progress++) {
+            Progress = progress;
+            PerFrameCallbacker.TotalPlayedTimeBoost(100);
+            Launch(isBuiltIn: progress == 2);
+            GameLoginLogic.CheckToAutoLogin();
+            Assert.False(GameLoginManager.IsLogin);
+            LogInAtStart();
+            Assert.Equal((1, progress), (starts, Progress));
+        }
+    }
+
     [Fact]
-    public void A_guest_whose_first_upload_fails_keeps_his_save() {
+    public void A_session_and_the_save_go_to_no_other_server_before_a_login() {
+        PlayAndLogIn(7);
+        string token = GameLoginManager.Token;
+        using var other = new TestServer(new ServiceContext(Folder("other"), Folder("offers"), static () => DateTimeOffset.UtcNow));
+        Launch(settings: other.Settings);
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(200);
+        Assert.Equal((false, ""), (GameLoginManager.IsLogin, GameLoginManager.Token));
+        Assert.DoesNotContain(other.Requests, request => request.Path.EndsWith("/Sync") || request.Fields.Values.Contains(token));
+        Launch();
+        Assert.Equal((true, token), (GameLoginManager.IsLogin, GameLoginManager.Token));
+    }
+
+    [Theory]
+    [InlineData(Fault.ServerError)]
+    [InlineData(Fault.CutBody)]
+    public void A_guest_whose_first_upload_fails_or_is_not_answered_keeps_what_he_plays_on(Fault fault) {
         Launch();
         Progress = 7;
         PerFrameCallbacker.TotalPlayedTimeBoost(7200);
-        SetFault(Fault.ServerError, "/Sync");
+        SetFault(fault, "/Sync");
         Assert.Equal(LoginOutcome.LoggedIn, Await<LoginOutcome>(done => {
             GameLoginLogic.ShowLoginPanel(done);
             PressLogIn();
         }));
         SetFault(Fault.None);
+        Progress = 8;
+        PerFrameCallbacker.TotalPlayedTimeBoost(60);
         Assert.Equal(SyncCloudSaveQueryResult.UploadSuccess, Upload(signIn: true));
-        Assert.Equal((7, true, "1"), (Progress, GameLoginManager.IsOwnSave, RequestsTo("/Sync")[^1]["archiveVersion"]));
+        Assert.Equal((8, true), (Progress, GameLoginManager.IsOwnSave));
+        Assert.Equal(fault == Fault.ServerError ? ["1", "1"] : ["1", "1", "7260"], RequestsTo("/Sync").Select(static request => request["archiveVersion"]));
     }
 
     [Fact]

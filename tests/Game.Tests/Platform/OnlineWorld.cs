@@ -19,7 +19,7 @@ public abstract class OnlineWorld : GameWorld {
     protected OnlineWorld() {
         VekUtils.CopyDirectory(Path.Combine(Resources.Locate(), "services"), Folder("offers"), overwriteExisting: true);
         Device.Shell = opened.Add;
-        server = new TestServer(new ServiceContext(Folder("server"), Folder("offers"), () => ServerTime ?? DateTimeOffset.UtcNow));
+        server = new TestServer(new ServiceContext(Folder("server"), Folder("offers"), () => ServerTime ?? TestClock.Noon));
     }
 
     /// <summary>Changes what the server offers.</summary>
@@ -41,15 +41,18 @@ public abstract class OnlineWorld : GameWorld {
 
     /// <summary>Ends the running game and starts one on a data folder.</summary>
     /// <param name="settings">More lines for services.ini.</param>
-    protected void Launch(string device = "data", string user = "ann", string settings = "", bool isOnline = true) {
+    /// <param name="isBuiltIn">Without a services.ini, on the services inside the program.</param>
+    protected void Launch(string device = "data", string user = "ann", string settings = "", bool isOnline = true, bool isBuiltIn = false) {
         Loop.End();
         Startup.Reset();
         Loop.Init(Resources.Locate());
         Assert.True(AppFolders.Init(Folder(device)));
-        File.WriteAllText(Folder($"{device}/{ServiceSettings.FileName}"), $"{server.Settings}[Channel]\nUser={user}\n{settings}");
+        string settingsFile = Folder($"{device}/{ServiceSettings.FileName}");
+        if (isBuiltIn) File.Delete(settingsFile);
+        else File.WriteAllText(settingsFile, $"{server.Settings}[Channel]\nUser={user}\n{settings}");
         Background.IsAwaited = true;
         StoredSettings.Init();
-        ServiceSettings.Init(openBuiltIn: null);
+        ServiceSettings.Init(isBuiltIn ? BuiltInServices.Open : null);
         Device.Online = () => isOnline;
         EventTracker.Tracked += (name, value) => events.Add($"{name} {value}".TrimEnd());
         BeforeBootstrap();

@@ -47,6 +47,15 @@ public sealed class BoxTests : ProfileWorld {
     }
 
     [Fact]
+    public void Equal_things_share_a_card_but_pieces_of_equipment_do_not() {
+        Relaunch();
+        BoxUnit scroll = new(BoxUnitType.Material, 1, 1), piece = new(BoxUnitType.Equip, 21, 1);
+        BoxOpenPanel.Open([scroll, piece, scroll, new(BoxUnitType.Material, 2, 1), piece, scroll], BoxType.勇者宝箱);
+        Assert.Equal(["2|1|3", "1|21|1", "2|2|1", "1|21|1"], screen.Until<BoxOpenPanel>().boxUnits.Select(static unit => $"{unit}"));
+        Assert.Equal((3, 2), (Profile.UserItemNum(ItemType.武器强化劵), Pieces.Count));
+    }
+
+    [Fact]
     public void Items_received_replaces_its_cards_and_grants_nothing() {
         Open("ItemsReceived");
         screen.Tap("CommonItemPanel/ok");

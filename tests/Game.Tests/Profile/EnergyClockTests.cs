@@ -43,6 +43,21 @@ public sealed class EnergyClockTests : GameWorld {
     }
 
     [Fact]
+    public void A_clock_that_was_days_ahead_once_costs_energy_once() {
+        EnergyManager.AddClock(energy);
+        now = now.AddDays(5);
+        Launch(isOnline: true);
+        EnergyManager.GetClock("E")!.CutEnergy(10);
+        now = now.AddDays(-5);
+        foreach (int regained in (int[])[0, 2, 4]) {
+            Launch(isOnline: true);
+            Pass(0);
+            Assert.Equal((regained, 720), State(EnergyManager.GetClock("E")!));
+            Pass(1440);
+        }
+    }
+
+    [Fact]
     public void Spending_adding_and_boosting_keep_the_running_unit() {
         var clock = EnergyManager.AddClock(energy);
         Assert.False(clock.AddEnergy(1, forced: false) || clock.CutEnergy(21) || clock.CutEnergy(0));

@@ -100,7 +100,7 @@ public sealed class DataCoderTests : GameWorld {
 
     [Fact]
     public void The_index_decides_which_keys_there_are() {
-        ExpectErrors("D_CKF_");
+        ExpectErrors("D_CKF_", "the index of the saves is lost");
         DataCoder.SaveValue("a", 1);
         DataCoder.SaveValue("b", 2);
         DataCoder.ReloadInternalKeys();

@@ -33,6 +33,10 @@ public sealed class MenuTests : ScreenWorld {
         screen.Tap("tabBar/shop");
         screen.Tap("tabBar/chapters");
         Assert.Equal(isOpen, screen.CanTap("tabBar/mopUp"));
+        if (!isOpen) {
+            screen.Tap("mopUp/why");
+            Assert.Equal("Finish chapter 1 to open the expeditions", screen.Read("TipTxt"));
+        }
         if (isOpen) return;
         Menu.bottomBtns[(int)MenuPage.MopUp].UnlockAni();
         screen.Wait(0.4f);
@@ -88,6 +92,10 @@ public sealed class MenuTests : ScreenWorld {
     [Fact]
     public void The_back_key_asks_before_quitting_but_not_over_a_panel() {
         Enter(Stage.Menu);
+        MainUI.DelayCallFunc(static () => { }, delay: 0.5f);
+        screen.Press(Key.Escape);
+        Assert.Empty(Ui.mPanelStack);
+        screen.Wait(0.6f);
         screen.Press(Key.Escape);
         screen.Press(Key.Escape);
         var question = (AlertPanel)Assert.Single(Ui.mPanelStack);

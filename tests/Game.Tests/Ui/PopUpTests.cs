@@ -22,6 +22,7 @@ public sealed class PopUpTests : ScreenWorld {
         Enter(Stage.Menu);
         Profile.isNewPlayer = false;
         GameManager.instance.isShowEmail = true;
+        DataCoder.SaveValue("PlayerBranch", "A");
         Profile.AddAcountExp(Profile.AccountInfo.Value.maxExp);
         var hero = Profile.GetRole(Profile.PlayerChooseRole.Value);
         hero.roleLv++;
@@ -39,9 +40,19 @@ public sealed class PopUpTests : ScreenWorld {
     }
 
     [Fact]
+    public void A_week_that_is_closed_by_hand_does_not_come_back_before_the_next_visit() {
+        Enter(Stage.Menu);
+        Profile.isNewPlayer = false;
+        Assert.Equal(SEVENDAY_PANEL, Next());
+        screen.Tap("SevenDayPanel/close");
+        Assert.Null(Next());
+    }
+
+    [Fact]
     public void Nothing_can_be_pressed_while_a_notice_is_on_its_way() {
         Enter(Stage.Menu);
         GameManager.instance.isShowEmail = true;
+        DataCoder.SaveValue("PlayerBranch", "A");
         MainUI.instance!.CheckPopPanel();
         Assert.False(screen.CanTap("tabBar/shop"));
     }
@@ -58,6 +69,8 @@ public sealed class PopUpTests : ScreenWorld {
         DataCoder.SaveValue(MainUI.GiftSeenKey, wasSeen);
         if (wasConfirmedToday) DayImpression.GainTodaySubImpressionCount(MainUI.GiftDayLog, 1);
         Assert.Equal(isOffered, Next() == AliceSecondDayGivePanel);
+        ChapterSelect.instance!.RefrshRoleGiveButton();
+        Assert.Equal(wasSeen && !wasConfirmedToday, ChapterSelect.instance.heroGiftDue.Active);
     }
 
     [Theory]
@@ -75,18 +88,28 @@ public sealed class PopUpTests : ScreenWorld {
         Assert.Null(Next());
     }
 
+    private static MenuMail? TakeMail() {
+        var mail = MenuMail.FindDue();
+        mail?.MarkTaken!();
+        return mail;
+    }
+
     [Fact]
     public void An_old_player_gets_each_mail_once_and_a_new_one_none() {
         Enter(Stage.Menu);
-        Assert.Null(MenuMail.TakeDue());
+        Assert.Null(TakeMail());
+        // The first start was closed before its first menu.
+        DataCoder.RemoveKey("oneOldPlayerCheck");
         Profile.isNewPlayer = false;
-        Assert.Null(MenuMail.TakeDue());
+        Assert.Null(TakeMail());
 
         DataCoder.RemoveKey("oneChangePart4To6CompensationCheck");
         DataCoder.RemoveKey("oneOldPlayerCheck");
         DataCoder.SaveValue(EquipManager.CompensationKey, true);
         GameManager.instance.isShowEmail = true;
-        var mails = Enumerable.Range(0, 4).Select(static _ => MenuMail.TakeDue()).Select(static mail => $"{mail?.Count}{mail?.Reward}");
+        DataCoder.SaveValue("PlayerBranch", "A");
+        Assert.Equal(MenuMail.FindDue()?.Reward, MenuMail.FindDue()?.Reward);
+        var mails = Enumerable.Range(0, 4).Select(static _ => TakeMail()).Select(static mail => $"{mail?.Count}{mail?.Reward}");
         Assert.Equal(["100Stones", "500Diamonds", "100Diamonds", ""], mails);
     }
 
@@ -99,7 +122,7 @@ public sealed class PopUpTests : ScreenWorld {
         SingleDynamicGroup<PlayerImpressionInfo>.Instance.GetInfoById(MenuMail.NewEquipmentFlag)!.DealPlayerFlag(canImpression: true);
         Profile.AccountInfo.Value.accountLv = level;
         for (int kind = 1; kind <= kinds; kind++) EquipManager.instance.GetEquip(new EquipItemInfo(kind, 4, level / 10 * 10), isSave: true, isLimitByLv: false);
-        Assert.Equal(levelClass, MenuMail.TakeDue()?.Count);
-        Assert.Null(MenuMail.TakeDue());
+        Assert.Equal(levelClass, TakeMail()?.Count);
+        Assert.Null(TakeMail());
     }
 }

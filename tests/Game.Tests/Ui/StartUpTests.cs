@@ -54,7 +54,6 @@ public sealed class StartUpTests : ScreenWorld {
     [Fact]
     public void A_save_from_a_newer_version_is_refused_for_good() {
         File.WriteAllText(Folder("data/services.ini"), "[Channel]\nAge=1");
-        Device.Clock = static () => new(2026, 5, 5, 12, 0, 0, TimeSpan.Zero);
         DataCoder.SaveValue("_VU_LSDV", 999);
         LaunchAsGuest();
         // Closing the minors' notice over it must not let the start-up go on.

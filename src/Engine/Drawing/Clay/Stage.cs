@@ -56,7 +56,7 @@ internal sealed class Stage {
         var viewProjection = View * Matrix4x4.CreateTranslation(-middle.X, -middle.Y, 0) * Matrix4x4.CreateScale(scale.X, scale.Y, 2 / Depth);
 
         batches.Clear();
-        foreach (var (mesh, material, place) in items) batches.Add(mesh, material, place, shadow: false, outline: true);
+        foreach (var (mesh, material, place) in items) batches.Add(new(mesh, material, place, CastsShadow: false, Outlined: true));
         batches.Upload();
         target.Begin();
         Rlgl.DisableColorBlend();

@@ -11,12 +11,13 @@ internal struct Instance {
     /// <summary>1 if no shadow falls on it.</summary>
     public float Unshadowed;
 
-    public Instance(in Matrix4x4 m, Material material) {
+    public Instance(in Matrix4x4 m, Material material, bool unshadowed) {
         RowX = new(m.M11, m.M21, m.M31, m.M41);
         RowY = new(m.M12, m.M22, m.M32, m.M42);
         RowZ = new(m.M13, m.M23, m.M33, m.M43);
         Color = material.Color.Packed;
         Tint = material.Tint.Packed;
         Glow = material.Kind == "glow" ? 1 : material.Glow;
+        Unshadowed = unshadowed ? 1 : 0;
     }
 }

@@ -6,15 +6,17 @@ namespace Lanternwood.Engine;
 internal sealed class Target {
     private readonly uint framebuffer;
 
-    public Target(int width, int height, bool color = true, bool depth = true) {
+    /// <param name="readsDepth">Shaders can read its depth too.</param>
+    public Target(int width, int height, bool color = true, bool depth = true, bool readsDepth = false) {
         Width = width;
         Height = height;
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(framebuffer);
         if (depth) {
-            Texture = Rlgl.LoadTextureDepth(width, height, color);
-            var storage = color ? (FramebufferAttachTextureType)Gl.RenderBuffer : FramebufferAttachTextureType.Texture2D;
-            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.Depth, storage, 0);
+            bool isTexture = readsDepth || !color;
+            Texture = Depth = Rlgl.LoadTextureDepth(width, height, !isTexture);
+            var storage = isTexture ? FramebufferAttachTextureType.Texture2D : (FramebufferAttachTextureType)Gl.RenderBuffer;
+            Rlgl.FramebufferAttach(framebuffer, Depth, FramebufferAttachType.Depth, storage, 0);
         }
         if (color) {
             unsafe { Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
@@ -30,11 +32,20 @@ internal sealed class Target {
 
     public int Width { get; }
     public int Height { get; }
+    /// <summary>Its colour, or its depth if that is all it has.</summary>
     public uint Texture { get; }
+    public uint Depth { get; }
 
     public void Begin() {
         Rlgl.EnableFramebuffer(framebuffer);
         Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Copies a part of it, with its depth, over all of another one, whose depth shaders can read too.</summary>
+    public void CopyPart(int x, int y, Target to) {
+        Rlgl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
+        Rlgl.BindFramebuffer(Gl.DrawFramebuffer, to.framebuffer);
+        Gl.Copy(x, y, x + to.Width, y + to.Height, 0, 0, to.Width, to.Height, Gl.ColorAndDepth);
     }
 
     /// <summary>Row by row from the top.</summary>

@@ -2,8 +2,10 @@ in vec2 ground, uv;
 in vec4 color;
 flat in vec4 shape;      // a picture: grey, glow, -1, 0; a box: half its size, radius, ring (or minus softness)
 uniform sampler2D sheet;
+#ifdef CLIPPED
 uniform vec4 clip;       // middle and half size
 uniform float clipRadius;
+#endif
 out vec4 fragColor;
 
 // What is switched off has this hue; Painter gives it to boxes.
@@ -15,7 +17,7 @@ float box(vec2 p, vec2 size, float radius) {
 }
 
 void main() {
-    float step = length(dFdx(uv)), groundStep = length(dFdx(ground));
+    float step = length(dFdx(uv));
     vec4 picture = texture(sheet, uv);
     if (shape.z < 0.0) {
         fragColor = picture * vec4(color.rgb * color.a, color.a);
@@ -28,5 +30,7 @@ void main() {
         float seen = shape.w < 0.0 ? 1.0 - smoothstep(shape.w, -shape.w, away) : clamp(0.5 - away / step, 0.0, 1.0);
         fragColor = vec4(color.rgb, 1.0) * (color.a * seen);
     }
-    fragColor *= clamp(0.5 - box(ground - clip.xy, clip.zw, clipRadius) / groundStep, 0.0, 1.0);
+#ifdef CLIPPED
+    fragColor *= clamp(0.5 - box(ground - clip.xy, clip.zw, clipRadius) / length(dFdx(ground)), 0.0, 1.0);
+#endif
 }

@@ -1,14 +1,16 @@
-in vec3 surfaceNormal, point;
+in vec3 point, shadowPlace;
 out vec4 fragColor;
 
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
 uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
 uniform vec2 tile = vec2(2.0, 2.34);
 uniform float halfWidth, near, far, tufts, flowers, pebbles, ripples, cracks;
-uniform float water, wet[32], paved[32];  // a bit for each tile of a row
+uniform float water, wet[32], paved[32], standing[32];  // a bit for each tile of a row
 uniform float paving, lanterns;
 uniform vec4 lantern[24], glow;           // where each stands, and the colour of their light
 uniform vec4 dusk;                        // what the light is multiplied by where the wood begins
+uniform vec4 shade;                       // the same in the field, at its rim and around what stands there
+uniform float crowded, leaves, seed;
 uniform float style;                      // a GroundStyle
 const float CLOUDS = 1.0, HALL = 2.0;
 
@@ -243,10 +245,41 @@ vec3 hall(vec2 p) {
     return color * mix(dusk.rgb, vec3(1), smoothstep(-3.0, 5.0, inside));
 }
 
+bool isTaken(vec2 tileAt) {
+    ivec2 at = ivec2(tileAt);
+    return at.x >= 0 && at.y >= 0 && at.y <= 31 && ((int(standing[at.y]) >> at.x) & 1) == 1;
+}
+
+// The sky's light that things standing nearby keep from the floor (ambient occlusion).
+float occlusion(vec2 p) {
+    vec2 t = (p + vec2(halfWidth, 0.5 * tile.y)) / tile, id = floor(t);
+    float away = 9.0;
+    for (int i = 0; i < 9; i++) {
+        vec2 other = id + vec2(i % 3 - 1, i / 3 - 1);
+        if (isTaken(other)) away = min(away, length(max(abs(t - 0.5 - other) * tile - vec2(0.4, 0.55), 0.0)));
+    }
+    return smoothstep(1.3, 0.0, away);
+}
+
+// What the light in the field is multiplied by: bright and warm in the middle, and towards the rim the shade of what stands
+// there, dappled by leaves or soft.
+vec3 roomLight(vec2 p) {
+    vec2 q = mat2(0.86, 0.5, -0.5, 0.86) * p + seed * 5.3;
+    float broad = noise(q * 0.3) - 0.5, leaf = noise(q * 1.1 + 9.1) * 0.65 + noise(q * 2.6) * 0.35 - 0.5;
+    vec2 middle = vec2(0, 0.5 * (near + far)), reach = vec2(halfWidth, 0.5 * (far - near));
+    // From a rim with round corners. On the left, where the sun stands, the shade is longer.
+    float inside = 8.0 - length(max(abs(p - middle - vec2(0.9, 0)) - reach + 8.0, 0.0)) + 5.0 * broad;
+    float rim = mix(smoothstep(6.0, -1.5, inside), smoothstep(-0.09, 0.09, leaf * 0.9 + 0.42 - inside / 7.0), leaves * 0.75);
+    vec2 beyond = max(abs(p - middle) - reach, 0.0);
+    return mix(mix(vec3(1.14, 1.1, 1.02), shade.rgb, rim), vec3(1), smoothstep(0.0, 3.0, max(beyond.x, beyond.y)));
+}
+
 // The field from above, painted once. Alpha is 0 where there may be water, else its upper half is the lanterns' light.
 void main() {
     float d = water > 0.0 ? pond(point.xz + (vec2(noise(point.xz * 0.9), noise(point.xz * 0.9 + 31.0)) - 0.5) * 0.55) - 0.5 : -1.0;
     vec3 color = style == CLOUDS ? clouds(point.xz) : style == HALL ? hall(point.xz) : field(point.xz);
+    color *= roomLight(point.xz);
+    if (crowded > 0.0) color *= mix(vec3(1), shade.rgb, occlusion(point.xz));
     fragColor = vec4(color, d > -0.25 ? 0.0 : 0.5 + 0.5 * warmth(point.xz));
 }
 #else
@@ -256,13 +289,17 @@ uniform vec4 paintingArea;                // its corner on the floor and 1 / siz
 void main() {
     vec2 p = point.xz;
     vec2 spot = (p - paintingArea.xy) * paintingArea.zw;
+#ifdef DRY
+    vec4 painted = texture(painting, spot);
+#else
     // Alpha has two meanings, which must not blend.
     vec4 painted = vec4(texture(painting, spot).rgb, texelFetch(painting, ivec2(spot * vec2(textureSize(painting, 0))), 0).a);
+#endif
 #ifdef SHORE
     if (painted.a < 0.49) discard;
 #endif
     vec3 color = painted.rgb;
-    float sun = sunlight(point, vec3(0, 1, 0)), own = 0.0, warm = 2.0 * painted.a - 1.0;
+    float sun = sunlight(shadowPlace), own = 0.0, warm = 2.0 * painted.a - 1.0;
 #ifdef WATER
     if (painted.a < 0.49) {
         warm = warmth(p);

@@ -9,11 +9,16 @@ layout(location = 7) in vec4 paint;
 layout(location = 8) in vec4 tint;
 layout(location = 9) in vec2 extra;
 
-out vec3 surfaceNormal, point;
+out vec3 surfaceNormal, point, shadowPlace;
 out vec4 surface;
 out vec2 place;
 flat out vec4 flash;                      // the same for a whole mesh
 flat out float glow, unshadowed;
+
+#ifdef CORNERS
+// Software shades up to 16 pixels for a triangle that covers two, so it lights the corners instead: in the sun and out of it.
+out vec3 sunny, shady;
+#endif
 
 #ifdef OUTLINE
 uniform vec2 outline;                     // its width on the picture
@@ -29,6 +34,11 @@ void main() {
     place = uv;
     glow = extra.x;
     unshadowed = extra.y;
+    shadowPlace = toShadowMap(point, surfaceNormal);
+#ifdef CORNERS
+    sunny = clay(surface, flash, glow, point, surfaceNormal, 1.0);
+    shady = clay(surface, flash, glow, point, surfaceNormal, unshadowed);
+#endif
 #ifdef THROUGH
     gl_Position = viewProjection * vec4(point + toEye * 5.0, 1);
 #else

@@ -1,4 +1,4 @@
-in vec2 place;
+in vec2 place, spot;
 out vec4 fragColor;
 uniform sampler2D picture;
 uniform vec2 texel;
@@ -21,7 +21,7 @@ vec3 antialiased() {
 }
 #elif defined(UPSCALE)
 // Two bilinear taps soften the steps of an enlarged picture; FXAA would cost a slow machine a quarter of its frame.
-vec3 antialiased() { return 0.5 * (texture(picture, place + 0.3 * texel).rgb + texture(picture, place - 0.3 * texel).rgb); }
+vec3 antialiased() { return 0.5 * (texture(picture, spot + 0.3 * texel).rgb + texture(picture, spot - 0.3 * texel).rgb); }
 #else
 vec3 antialiased() { return texture(picture, place).rgb; }
 #endif
@@ -30,5 +30,12 @@ void main() {
     // Corners a little darker and cooler: the eye stays with the hero.
     vec2 outward = place - 0.5;
     float vignette = smoothstep(0.25, 0.85, length(outward * vec2(0.9, 1.1)));
-    fragColor = vec4(antialiased() * mix(vec3(1.0), vec3(0.74, 0.78, 0.86), vignette), 1);
+    vec3 color = antialiased();
+#ifndef UPSCALE
+    // A little more contrast; shadows lean to blue, lights to gold.
+    float grey = dot(color, vec3(0.30, 0.59, 0.11));
+    color = mix(color, color * color * (3.0 - 2.0 * color), 0.35);
+    color *= mix(vec3(0.95, 0.98, 1.08), vec3(1.05, 1.02, 0.96), smoothstep(0.1, 0.75, grey));
+#endif
+    fragColor = vec4(color * mix(vec3(1.0), vec3(0.74, 0.78, 0.86), vignette), 1);
 }

@@ -11,30 +11,41 @@ float noise(vec2 p) {
 }
 
 uniform mat4 shadowMatrix;
-uniform sampler2D shadowMap;
+uniform sampler2D shadowMap, sceneryShadows;
 uniform vec2 shadowTexel;
 
-// Share of the sun that reaches a point: percentage-closer filtering of the shadow map.
-float sunlight(vec3 p, vec3 n) {
+// A point of a surface as the shadow map has it.
+vec3 toShadowMap(vec3 p, vec3 n) { return (shadowMatrix * vec4(p + n * 0.06, 1)).xyz * 0.5 + vec3(0.5, 0.5, 0.4996); }
+
+float nearestToSun(vec2 spot) {
+#ifdef TWO_SHADOW_MAPS
+    return min(texture(shadowMap, spot).r, texture(sceneryShadows, spot).r);
+#else
+    return texture(shadowMap, spot).r;
+#endif
+}
+
+// Share of the sun that reaches such a point: percentage-closer filtering.
+float sunShare(vec3 q) {
 #if SHADOW_TAPS == 0
     return 1.0;
 #else
-    vec3 q = (shadowMatrix * vec4(p + n * 0.06, 1)).xyz * 0.5 + 0.5;
-    q.z -= 0.0004;
     vec2 t = q.xy / shadowTexel - 0.5, f = fract(t), base = (floor(t) + 0.5) * shadowTexel;
     float sum = 0.0;
     for (int y = 1 - SHADOW_TAPS; y <= SHADOW_TAPS; y++) {
         float wy = y == 1 - SHADOW_TAPS ? 1.0 - f.y : y == SHADOW_TAPS ? f.y : 1.0;
         for (int x = 1 - SHADOW_TAPS; x <= SHADOW_TAPS; x++) {
             float wx = x == 1 - SHADOW_TAPS ? 1.0 - f.x : x == SHADOW_TAPS ? f.x : 1.0;
-            sum += wx * wy * step(q.z, texture(shadowMap, base + vec2(x, y) * shadowTexel).r);
+            sum += wx * wy * step(q.z, nearestToSun(base + vec2(x, y) * shadowTexel));
         }
     }
     float side = float(2 * SHADOW_TAPS - 1);
-    // Never quite dark: the meadow throws light around.
-    return mix(0.16, 1.0, sum / (side * side));
+    return sum / (side * side);
 #endif
 }
+
+// Never quite dark: the meadow throws light around.
+float sunlight(vec3 q) { return mix(0.16, 1.0, sunShare(q)); }
 
 uniform vec4 sunColor, skyColor;
 uniform int lamps;
@@ -58,4 +69,18 @@ vec3 lit(vec3 n, float facing, float sun, float occlusion) {
     float wrap = smoothstep(-0.05, 0.42, facing) * 0.72 + max(facing, 0.0) * 0.28;
     vec3 sky = mix(vec3(0.27, 0.22, 0.27), vec3(0.37, 0.43, 0.60), n.y * 0.5 + 0.5) * skyColor.rgb;
     return vec3(0.88, 0.76, 0.56) * sunColor.rgb * wrap * sun + sky * occlusion;
+}
+
+// Clay as it is seen under a share of the sun.
+vec3 clay(vec4 surface, vec4 flash, float glow, vec3 p, vec3 n, float sun) {
+    vec3 light = lit(n, dot(n, toLight), sun, surface.a) + lamplight(p, n) * (0.3 + 0.7 * surface.a);
+    // It takes a soft sheen, and the sky draws its edge.
+    float sheen = pow(max(dot(n, normalize(toLight + toEye)), 0.0), 28.0) * 0.22 * sun;
+    float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * (0.10 + 0.28 * sun) * surface.a;
+    vec3 color = surface.rgb * mix(light, vec3(1.25), glow) + (sheen + rim) * vec3(1.0, 0.95, 0.85) * mix(skyColor.rgb, sunColor.rgb, sun) * (1.0 - glow);
+#ifdef CORNERS
+    // Stands in for the outlines that a slow machine leaves out.
+    color *= mix(0.35, 1.0, max(glow, smoothstep(0.12, 0.42, dot(n, toEye))));
+#endif
+    return mix(color, flash.rgb, flash.a);
 }

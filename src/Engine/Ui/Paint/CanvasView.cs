@@ -10,7 +10,7 @@ internal static unsafe class CanvasView {
 
     private static readonly Painter painter = new(Send);
     private static readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
-    private static ShaderProgram? shader;
+    private static ShaderProgram? shader, clipping;
     private static Matrix4x4 view;
     private static int currentBuffer;
 
@@ -49,7 +49,8 @@ internal static unsafe class CanvasView {
     public static void Close() {
         if (shader is null) return;
         shader.Unload();
-        shader = null;
+        clipping?.Unload();
+        shader = clipping = null;
         for (int i = 0; i < BufferCount; i++) {
             Rlgl.UnloadVertexArray(arrays[i]);
             Rlgl.UnloadVertexBuffer(buffers[i]);
@@ -78,7 +79,8 @@ internal static unsafe class CanvasView {
 
     public static void DrawOverlay(float pixelsPerUnit) {
         Draw(pixelsPerUnit, behind: false);
-        Atlas.MakeRoom(isMoving: Pictures.Busy);
+        bool lettersMove = Glyphs.EndFrame();
+        Atlas.MakeRoom(isMoving: Pictures.Busy || lettersMove);
     }
 
     /// <summary>What models stand in front of; false if there is nothing.</summary>
@@ -125,13 +127,19 @@ internal static unsafe class CanvasView {
         currentBuffer = (currentBuffer + 1) % BufferCount;
         fixed (CanvasVertex* vertices = painter.Vertices) Rlgl.UpdateVertexBuffer(buffers[currentBuffer], vertices, painter.Quads * 4 * sizeof(CanvasVertex), 0);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        shader!.Use();
-        shader.Set("viewProjection", view);
         Rlgl.EnableVertexArray(arrays[currentBuffer]);
+        ShaderProgram? used = null;
         foreach (var call in painter.Calls) {
-            shader.Texture("sheet", 0, call.Texture == 0 ? Rlgl.GetTextureIdDefault() : call.Texture);
-            shader.Set("clip", call.Clip);
-            shader.Set("clipRadius", call.ClipRadius);
+            // Most is drawn whole, and then a slow machine need not look for edges.
+            var wanted = call.Clip == Painter.NoClip ? shader! : clipping ??= new("canvas", "canvas", "SHADOW_TAPS 0", "CLIPPED");
+            if (wanted != used) {
+                used = wanted;
+                used.Use();
+                used.Set("viewProjection", view);
+            }
+            used.Texture("sheet", 0, call.Texture == 0 ? Rlgl.GetTextureIdDefault() : call.Texture);
+            used.Set("clip", call.Clip);
+            used.Set("clipRadius", call.ClipRadius);
             Rlgl.DrawVertexArrayElements(call.First * 6, call.Count * 6, null);
         }
         CallCount += painter.Calls.Count;

@@ -17,7 +17,7 @@ public sealed class Painter {
     }
 
     internal const int MostQuads = 2048;
-    private static readonly Vector4 noClip = new(0, 0, 1e9f, 1e9f);
+    internal static readonly Vector4 NoClip = new(0, 0, 1e9f, 1e9f);
 
     private readonly Action<Painter> send;
     internal readonly CanvasVertex[] Vertices = new CanvasVertex[MostQuads * 4];
@@ -30,7 +30,7 @@ public sealed class Painter {
     private float alpha = 1, squash = 1;
     private Vector3 shift;
     private bool grey;
-    private Vector4 clip = noClip;
+    private Vector4 clip = NoClip;
     private float clipRadius, canvasScale = 1, detail = 1;
     private Material? material;
     private Canvas canvas = null!;
@@ -65,7 +65,7 @@ public sealed class Painter {
         alpha = squash = 1;
         shift = canvas.InWorld ? Interpolation.Shift(canvas.Node) : default;
         grey = false;
-        clip = noClip;
+        clip = NoClip;
         for (var above = canvas.Node.Parent; above is not null; above = above.Parent) {
             if (above.Get<Group>() is { Enabled: true } group) alpha *= group.Alpha;
         }
@@ -102,7 +102,7 @@ public sealed class Painter {
             for (int i = 0; i < parts.Count; i++) {
                 if (parts[i] is Mask { Enabled: true } mask) Clip(node, mask);
             }
-            bool isList = clip != noClip && node.Get<LayoutGroup>() is not null;
+            bool isList = clip != NoClip && node.Get<LayoutGroup>() is not null;
             for (int i = 0; i < node.Children.Count; i++) {
                 if (!isList || !IsScrolledAway(node.Children[i])) Visit(node.Children[i]);
             }
@@ -120,7 +120,7 @@ public sealed class Painter {
     }
 
     private void Paint(Node node, Graphic graphic) {
-        if (graphic.Color.A * alpha <= 0.002f) return;
+        if (graphic.Color.A * alpha <= 0.002f || (graphic.Optional && Renderer.Quality == Quality.Levels[0])) return;
         var world = node.World;
         origin = world.Translation * squash + shift;
         across = new Vector3(world.M11, world.M12, world.M13) * squash;
@@ -197,7 +197,7 @@ public sealed class Painter {
     }
 
     private bool CoversScreen(Vector2 min, Vector2 max, Color color) {
-        if (canvas.InWorld || color.A * alpha < 1 || material is not null || clip != noClip || across.Y != 0) return false;
+        if (canvas.InWorld || color.A * alpha < 1 || material is not null || clip != NoClip || across.Y != 0) return false;
         var low = origin + across * min.X + up * min.Y;
         var high = origin + across * max.X + up * max.Y;
         return low is { X: <= 0, Y: <= 0 } && high is { X: >= Canvas.Width, Y: >= Canvas.Height };

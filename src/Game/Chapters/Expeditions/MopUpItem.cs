@@ -137,7 +137,7 @@ public sealed class MopUpItem : Component {
         ShowTipsPanel(FinishPrice);
     }
 
-    public void ShowTipsPanel(int number) => PriceQuestion.Ask("UI_远征_提示是否立即完成".ToText(number), "UI_远征加速_立刻完成".ToText(), ClickComfirmFinish);
+    public void ShowTipsPanel(int number) => Confirmation.Ask("UI_远征_提示是否立即完成".ToText(number), "UI_远征加速_立刻完成".ToText(), ClickComfirmFinish);
 
     public void ClickComfirmFinish() {
         // A refused payment shows its own tip.

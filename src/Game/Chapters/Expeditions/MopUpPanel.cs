@@ -12,5 +12,16 @@ public sealed class MopUpPanel : BasePanel {
             if (StaticGroup<ChapterIdelInfo>.GetStaticInfoById(expedition.Id) is { needTime: > 0 }) mopUpItem.Make(rows).Get<MopUpItem>()!.Init(expedition.Id);
         }
         base.OnEnter();
+        ShowWhatWaits();
+    }
+
+    /// <summary>The first hero who is back, or else the last chapter that heroes can go to.</summary>
+    private void ShowWhatWaits() {
+        var items = rows.GetAllBelow<MopUpItem>();
+        var list = rows.GetAbove<ScrollView>()!;
+        Layout.Run();
+        if (items.Find(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd) is { } waiting) list.ScrollTo(waiting.Node);
+        else if (items.FindLast(static item => item.chapterMopUpState != ChapterMopUpState.Lock) is { } last)
+            list.ScrollTo(last.Node, below: (list.Node.Rect!.Size.Y - last.Node.Rect!.Size.Y) / 2);
     }
 }

@@ -22,7 +22,7 @@ partial class ChapterSelect {
     /// <summary>The two other chapter modes, the harder one first.</summary>
     [Authored] public List<Button> btns = [];
 
-    private static bool IsOffered(SchemaType mode) => mode switch {
+    public static bool IsOffered(SchemaType mode) => mode switch {
         SchemaType.HeroSchema => ChapterManager.HasFinished(SchemaType.NormalSchema, ChapterManager.HeroModeChapter),
         SchemaType.HellSchema => ChapterManager.HasFinished(SchemaType.HeroSchema, ChapterManager.HellModeChapter),
         SchemaType.EndlessSchema => EndlessManager.IsOpenEndless(),
@@ -105,7 +105,8 @@ partial class ChapterSelect {
         }
     }
 
-    private static void Refuse(string? tip) {
+    /// <summary>Tells why a press does nothing.</summary>
+    public static void Refuse(string? tip) {
         MusicManager.PlaySound("Sound/sound_btn_fail");
         if (tip is not null) UIManager.Instance.ShowTip(tip.ToText());
     }

@@ -8,6 +8,7 @@ partial class ChapterSelect {
     private const int PromotionQuality = 5, RankPage = 2;
 
     [Authored] public Node sevenDay = null!, everyDayGift = null!, roleGiveBtn = null!, monthCardBtn = null!, rankBtn = null!, moreGameBtn = null!;
+    [Authored] public Node heroGiftDue = null!;
     [Authored] public Node btn_cloudGift = null!, levelUpActivityBtn = null!, bubble_task = null!, rightBtnList = null!;
     /// <summary>Alice, the red hood.</summary>
     [Authored] public List<Picture?> roleGiveBtnSpr = [];
@@ -17,6 +18,8 @@ partial class ChapterSelect {
 
     private string? reportedDates;
 
+    /// <summary>The hero who was promised on an earlier day can be claimed.</summary>
+    private static bool IsHeroGiftDue => DataCoder.LoadValue<bool>(MainUI.GiftSeenKey) && DayImpression.GetTodaySubImpressions(MainUI.GiftDayLog) == 0;
     private static bool IsSignInDue => DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0;
 
     /// <summary>1 up to and on the day of the seventh sign-in, then 0.</summary>
@@ -47,6 +50,7 @@ partial class ChapterSelect {
         bool hasAlice = Profile.HaveRole(PlayerRole.ALICE);
         roleGiveBtn.Active = UserDataManager.IsNewBranch && !(hasAlice && Profile.HaveRole(PlayerRole.LittleRedRidingHood));
         roleGiveBtn.Find("role")!.Get<Image>()!.Picture = roleGiveBtnSpr[hasAlice ? 1 : 0];
+        heroGiftDue.Active = roleGiveBtn.Active && IsHeroGiftDue;
     }
 
     public void RefrshEveryDayGift() => everyDayGift.Active = GameManager.instance.isIOSAudit;
@@ -60,6 +64,7 @@ partial class ChapterSelect {
     }
 
     private void RefreshActivities() {
+        RefrshRoleGiveButton();
         bubble_task.Active = TaskAndAchiveManager.IsShowRed();
         ActivityManager.RefreshByLocal();
         RefreshCloudGiftBtn();
@@ -125,9 +130,8 @@ partial class ChapterSelect {
     public void OnSecondDayGiveClick() => PressDated(static () => {
         bool hasAlice = Profile.HaveRole(PlayerRole.ALICE);
         if (hasAlice && Profile.HaveRole(PlayerRole.LittleRedRidingHood)) return;
-        bool isDue = DataCoder.LoadValue<bool>(MainUI.GiftSeenKey) && DayImpression.GetTodaySubImpressions(MainUI.GiftDayLog) == 0;
         var panel = hasAlice ? UIPanelType.LittleRedSecondDayGivePanel : UIPanelType.AliceSecondDayGivePanel;
-        UIManager.Instance.Push<SecondDayGivePanel>(panel)?.Init(isDue ? HeroGiftStep.Claim : HeroGiftStep.Look);
+        UIManager.Instance.Push<SecondDayGivePanel>(panel)?.Init(IsHeroGiftDue ? HeroGiftStep.Claim : HeroGiftStep.Look);
     });
 
     [Operation]
@@ -162,7 +166,10 @@ partial class ChapterSelect {
     public void ShowRank() {
         ExTools.ButtonSound("Sound/sound_btn");
         bool mustSignIn = !VekGameService.IsSignIn();
-        if (mustSignIn) UIManager.Instance.ShowLoading();
+        if (mustSignIn) {
+            UIManager.Instance.ShowTip("UI_飘分提示_排行榜登录".ToText());
+            UIManager.Instance.ShowLoading();
+        }
         VekGameService.ShowLeaderboard(GameManager.instance.GetEndlessLeaderboardScene(isNew: true), RankPage, mustSignIn ? OnRankAnswered : null);
     }
 

@@ -55,8 +55,8 @@ partial class ChapterSelect {
             return;
         }
         isStarting = true;
+        TaskAndAchiveManager.DealTasks();
         var hero = Profile.PlayerChooseRole.Value;
-        CountStart(hero);
         GameManager.instance.selectSchemaType = curSchemaType;
         record.Mode.Value = schemaType;
         if (IsEndless) record.OnNewEndlessGame();
@@ -64,15 +64,19 @@ partial class ChapterSelect {
         EventTracker.TrackPoint("第一次点击了开始游戏", true, true);
         VekServerArgs.DownloadKeyValueData("PromotionActivities", null, 10);
         MusicManager.PlaySound("Sound/sound_btn_start");
-        if (!isChallenge) Pay();
         // A hero's first run is the guided one.
-        if (DynamicRoleState.Of(hero) is { isFirstPlay: true }) GameManager.instance.StartGame(1);
+        if (DynamicRoleState.Of(hero) is { isFirstPlay: true }) GameManager.instance.StartGame(1, CountAndPay);
         else {
-            GameManager.instance.StartGame(Chapter);
+            GameManager.instance.StartGame(Chapter, CountAndPay);
             EventTracker.TrackEvent("HeroStart", $"{Chapter}|{hero}");
         }
         Profile.LastChapterRecord(Chapter);
         Profile.SetCurChallengeType(isChallenge);
+
+        void CountAndPay() {
+            CountStart(hero);
+            if (!isChallenge) Pay();
+        }
     }
 
     private bool CanPay() => costType switch {

@@ -13,6 +13,8 @@ public sealed partial class ChapterSelect : Component {
     [Authored] public Node normalSchemaGO = null!, endlessSchemaGO = null!, heroSchemaGo = null!, hellSchemaGo = null!;
     [Authored] public Node previousArrow = null!, nextArrow = null!;
     [Authored] public Text lengthText = null!, descText = null!, passLevelTitle = null!;
+    /// <summary>Above the next reward: the one that waits to be claimed.</summary>
+    [Authored] public Text waitingReward = null!;
     [Authored] public Node rewardIcon = null!, medalList = null!;
     [Authored] public Toggle challengeToggle = null!;
 
@@ -234,7 +236,10 @@ public sealed partial class ChapterSelect : Component {
 
     /// <summary>The chest hops while something can be claimed.</summary>
     public void RefrshRewardIcon() {
-        bool isClaimable = IsEndless ? EndlessManager.CheckHaveEndlessGift() : ChapterManager.GetCanGetRewardInfo(curSchemaType).Count > 0;
+        var step = IsEndless ? null : ChapterManager.GetCanGetRewardInfo(curSchemaType).FirstOrDefault();
+        bool isClaimable = IsEndless ? EndlessManager.CheckHaveEndlessGift() : step is not null;
+        waitingReward.Node.Active = isClaimable;
+        waitingReward.Value = step is null ? "UI_无尽界面_待领取奖励".ToText() : "UI_章节_待领取奖励".ToText(step.chapter, step.stageNumber);
         Tweens.Kill(rewardIcon);
         rewardIcon.LocalScale = new(0.8f);
         rewardIcon.Find("Badge")?.Active = isClaimable;

@@ -25,6 +25,8 @@ public sealed class EquipItemDetailPanel : BasePanel {
     public EquipData? data;
     public bool canUpgrade;
     private bool pressRepeated;
+    /// <summary>By row: the bonus that the last reforge replaced.</summary>
+    private readonly Dictionary<int, string> formerEntries = [];
 
     private static EquipManager Manager => EquipManager.instance;
     private static UserDataManager Profile => UserDataManager.instance;
@@ -68,6 +70,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
     public void Init(DetailMode type, EquipData equipData, Action? leftFunc, Action? rightFunc) {
         this.type = type;
         data = equipData;
+        formerEntries.Clear();
         Bind(leftBtn, leftFunc);
         Bind(rightBtn, rightFunc);
         bool isOwnedView = type is DetailMode.Worn or DetailMode.Unworn;
@@ -109,7 +112,9 @@ public sealed class EquipItemDetailPanel : BasePanel {
     }
 
     public void UpdateEffect() {
-        if (data is not null) entryEffectList.Show(data, withNextLevel: canUpgrade);
+        if (data is null) return;
+        entryEffectList.Show(data, withNextLevel: canUpgrade);
+        foreach (var (row, bonus) in formerEntries) entryEffectList.rows[row].ShowFormer("UI_宝石详情界面_洗炼前".ToText(bonus));
     }
 
     public void CheckUpgradeRedPoint() => redPointGO.Active = data is not null && UpgradePrice.IsAffordable(data);
@@ -150,6 +155,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
         TaskAndAchiveManager.AddRemodelingEquipCount();
         ExTools.ButtonSound("Sound/宝石强化");
         Profile.CostUserItem(ItemType.洗炼石, stones);
+        formerEntries[effectNum + 1] = entryEffectList.rows[effectNum + 1].effectTxt.Value;
         Manager.ResetEntry(piece, effectNum);
         EquipFeedback.Tip("UI_飘分_水晶详情_1");
         ExTools.ButtonAnimation(entryEffectList.rows.ElementAtOrDefault(effectNum + 1)?.Node);

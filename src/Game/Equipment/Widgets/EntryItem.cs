@@ -5,6 +5,8 @@ public sealed class EntryItem : Component {
     [Authored] public Image icon = null!;
     [Authored] public Text effectTxt = null!;
     [Authored] public Text? breakTxt;
+    /// <summary>What the line said before a reforge.</summary>
+    [Authored] public Text? formerTxt;
     /// <summary>By line.</summary>
     [Authored] public List<Picture> effectIcon = [];
     [Authored] public List<Color> txtColor = [];
@@ -17,5 +19,14 @@ public sealed class EntryItem : Component {
         icon.Picture = effectIcon[idx];
         effectTxt.Color = txtColor[idx];
         breakTxt?.Node.Active = type == EntryMode.Preview;
+        ShowFormer("");
+    }
+
+    public void ShowFormer(string words) {
+        if (formerTxt is null) return;
+        bool isShown = words.Length > 0;
+        formerTxt.Value = words;
+        formerTxt.Node.Active = isShown;
+        effectTxt.Align = isShown ? Align.UpperLeft : Align.MiddleLeft;
     }
 }

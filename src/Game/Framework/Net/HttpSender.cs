@@ -24,14 +24,15 @@ public sealed class HttpSender(string baseUrl) {
 
     /// <summary>Keys and values go into the address as they are: callers escape, and sign, them themselves.</summary>
     public void HttpGet(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>>? form, Action<HttpResponse>? onCompleted,
-        int timeoutSeconds = -1, HttpGetAssetBundleOption assetBundleOption = HttpGetAssetBundleOption.None, Action<WebRequest>? onDownloadProgress = null) {
+        int timeoutSeconds = -1, HttpGetAssetBundleOption assetBundleOption = HttpGetAssetBundleOption.None, Action<WebRequest>? onDownloadProgress = null,
+        int mostBytes = WebRequest.UsualLimit) {
         if (assetBundleOption == HttpGetAssetBundleOption.None) {
-            if (IsOnline(holder, onCompleted)) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress);
+            if (IsOnline(holder, onCompleted)) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, mostBytes);
             return;
         }
         bool keepBundle = assetBundleOption == HttpGetAssetBundleOption.CheckCrcAndLoadAsset;
         HttpGetManifest(holder, switcher, form, timeoutSeconds, (manifest, crc) => {
-            if (crc != 0) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, response => CheckCrc(response, manifest, crc, keepBundle));
+            if (crc != 0) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, mostBytes, response => CheckCrc(response, manifest, crc, keepBundle));
             else {
                 if (keepBundle) manifest.ManualSetAssetBundle(null);
                 onCompleted?.Invoke(manifest);
@@ -78,9 +79,9 @@ public sealed class HttpSender(string baseUrl) {
     }
 
     private void Get(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>>? form, Action<HttpResponse>? onCompleted,
-        int timeoutSeconds, Action<WebRequest>? onDownloadProgress, Action<HttpResponse>? onFinished = null) {
+        int timeoutSeconds, Action<WebRequest>? onDownloadProgress, int mostBytes, Action<HttpResponse>? onFinished = null) {
         string query = HttpArgsJoin(form);
-        var request = new WebRequest("GET", BaseUrl + switcher + (query.Length > 0 ? "?" + query : "")) { TimeoutSeconds = timeoutSeconds };
+        var request = new WebRequest("GET", BaseUrl + switcher + (query.Length > 0 ? "?" + query : "")) { TimeoutSeconds = timeoutSeconds, MostBytes = mostBytes };
         if (onDownloadProgress is not null) Owner(holder).Schedule(Guid.NewGuid().ToString(), _ => {
             // Read before the call, so that exactly one call sees the finished request.
             bool done = request.IsDone;

@@ -6,6 +6,8 @@ namespace Lanternwood.Game;
 /// </summary>
 public static class DayImpression {
     private const string FirstKey = "_DIM_F", LastKey = "_DIM_L", TotalsKey = "_DIM_TN", CountersKey = "_DIM_SN";
+    /// <summary>Before the name of a log: the day's counter that tells whether it was logged.</summary>
+    private const string LoggedMark = "_logged_";
     // Older saves: read once and removed.
     private const string OldTotalsKey = "_DIM_T", OldCountersKey = "_DIM_S";
 
@@ -19,7 +21,8 @@ public static class DayImpression {
     public static bool LogTodayImpression(string impressionType) {
         int today = WebTime.NowUnixLocalDays;
         if (dayPointFirstImpression.TryAdd(impressionType, today)) DataCoder.SaveDict(FirstKey, dayPointFirstImpression);
-        if (dayPointLastImpression.TryGetValue(impressionType, out int last) && last >= today) return false;
+        if (!IsLogDue(impressionType)) return false;
+        GainTodaySubImpressionCount(LoggedMark + impressionType, 1);
         dayPointLastImpression[impressionType] = today;
         daysTotalImpressionsNew[impressionType] = GetDayImpressionsCount(impressionType) + 1;
         DataCoder.SaveDict(LastKey, dayPointLastImpression);
@@ -28,8 +31,21 @@ public static class DayImpression {
     }
 
     /// <summary>The number that a log of today would get; 0 if today is logged already.</summary>
-    public static int GetTodayNextImpressionIndex(string impressionType) =>
-        dayPointLastImpression.TryGetValue(impressionType, out int last) && last >= WebTime.NowUnixLocalDays ? 0 : GetDayImpressionsCount(impressionType) + 1;
+    public static int GetTodayNextImpressionIndex(string impressionType) => IsLogDue(impressionType) ? GetDayImpressionsCount(impressionType) + 1 : 0;
+
+    /// <summary>
+    /// A day is logged once, in whatever order a wrong clock visits the days. A last day that lies ahead becomes today: putting the clock
+    /// right brings nothing, but the next day does.
+    /// </summary>
+    private static bool IsLogDue(string impressionType) {
+        int today = WebTime.NowUnixLocalDays;
+        if (!dayPointLastImpression.TryGetValue(impressionType, out int last)) return true;
+        if (last > today) {
+            dayPointLastImpression[impressionType] = today;
+            DataCoder.SaveDict(LastKey, dayPointLastImpression);
+        }
+        return last < today && GetTodaySubImpressions(LoggedMark + impressionType) == 0;
+    }
 
     public static int GetDayImpressionsCount(string impressionType) => daysTotalImpressionsNew.GetValueOrDefault(impressionType);
 

@@ -21,6 +21,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     public OrderedDictionary<int, R> Infos { get; } = [];
 
     private string IndexKey => "-MD" + saveKeyWord;
+    private string RecordKeyPrefix => IndexKey + "-";
 
     /// <summary>Reads the records anew. One whose row has left the table is left out, but stays saved.</summary>
     public void Reload<S>(string? manualSaveKeyWord = null) where S : StaticInfo, new() {
@@ -32,7 +33,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
         globalUuid = Math.Max(globalUuid, uuids.Max());
         IsStrId = StaticGroup<S>.IsStrId;
         foreach (int uuid in uuids) {
-            if (!DataCoder.LoadValue<string>($"{IndexKey}-{uuid}", out string? text)) continue;
+            if (!DataCoder.LoadValue<string>(RecordKeyPrefix + uuid, out string? text)) continue;
             ToleranceJsonData saved = Json.Parse(text);
             if (saved.HasError) {
                 Log.Error($"the saved {typeof(R).Name} {uuid} is damaged");
@@ -54,7 +55,14 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
         DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys]);
     }
 
-    public int[] LoadIndexes() => DataCoder.LoadValue<int[]>(IndexKey) ?? [];
+    /// <summary>The uuids of the saved records. Where their list is lost or damaged, the records' own keys tell.</summary>
+    public int[] LoadIndexes() {
+        int[] listed = DataCoder.LoadValue<int[]>(IndexKey) ?? [];
+        if (DataCoder.IsWhole(IndexKey) && Array.TrueForAll(listed, uuid => DataCoder.HasKey(RecordKeyPrefix + uuid))) return listed;
+        int[] found = [.. FindSavedUuids().Order()];
+        if (listed.Length + found.Length > 0) Log.Error($"the list of the saved {typeof(R).Name} is damaged; {found.Length} were found without it");
+        return found;
+    }
 
     /// <summary>The record's new uuid; 0 if it belongs to a group already.</summary>
     public int AddInfo(R info, bool saveIndexes = true) {
@@ -100,4 +108,12 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     public IEnumerable<R> GetInfosById(object id) => Infos.Values.Where(info => id.Equals(info.id));
     public R? GetInfoById(object id) => GetInfosById(id).FirstOrDefault();
     public void SaveInfo(int uuid) => GetInfoByUuid(uuid)?.Save();
+
+    private IEnumerable<int> FindSavedUuids() {
+        string prefix = RecordKeyPrefix;
+        return DataCoder.GetAllKeys()
+            .Where(key => key.StartsWith(prefix, StringComparison.Ordinal))
+            .Select(key => key[prefix.Length..].TryParseTo<int>())
+            .Where(static uuid => uuid > 0);
+    }
 }

@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>One letter, perhaps with a reward. It is not kept: once closed it is gone.</summary>
 public sealed class EmailPanel : BasePanel {
-    private const int GiftQuality = 4;
+    private const int GiftQuality = 4, MostFlying = 10;
 
     [Authored] public Button getBtn = null!, btn_ok = null!;
     [Authored] public Image icon = null!;
@@ -19,7 +19,7 @@ public sealed class EmailPanel : BasePanel {
     public override void ScaleAnimOpen() => UIManager.Instance.CheckGamePause();
     public override void CloseAni() => SetPanelActive(false);
 
-    /// <summary>Equipment is granted here already, anything else by the button.</summary>
+    /// <summary>Grants the reward, so that closing the game on the letter loses nothing.</summary>
     public void Init(MailReward type, int num, string detail1, string detail2) {
         rewardType = type;
         rewardNum = num;
@@ -36,9 +36,18 @@ public sealed class EmailPanel : BasePanel {
         rewardNumTxt.Value = $"x {num}";
         detail2Txt.Value = $"{detail1}\n{detail2}";
         foreach (var old in emailItemParent.Children) old.Destroy();
-        if (type == MailReward.Equipment) GrantSet(levelClass: num);
+        Grant();
         MusicManager.PlaySoundA("Sound/sound_open");
         Get<Animator>()!.Play("ShowEmail", start: 0);
+    }
+
+    private void Grant() {
+        switch (rewardType) {
+            case MailReward.Coins: Profile.AddCoin(rewardNum); break;
+            case MailReward.Diamonds: Profile.AddDiamond(rewardNum); break;
+            case MailReward.Stones: Profile.AddUserItem(ItemType.洗炼石, rewardNum); break;
+            case MailReward.Equipment: GrantSet(levelClass: rewardNum); break;
+        }
     }
 
     private void GrantSet(int levelClass) {
@@ -54,15 +63,18 @@ public sealed class EmailPanel : BasePanel {
         EquipManager.instance.GetEquip(new EquipItemInfo(part, quality, (levelClass - 1) * EquipInfo.TierStep), isSave: false, isLimitByLv: false);
     }
 
+    /// <summary>Shows the reward on its way to the counter.</summary>
     [Operation]
     public void GetReward() {
         if (!getBtn.Interactable) return;
         getBtn.Interactable = false;
-        switch (rewardType) {
-            case MailReward.Coins: Profile.AddCoin(rewardNum, playAnim: true); break;
-            case MailReward.Diamonds: Profile.AddDiamond(rewardNum, playAnim: true); break;
-            case MailReward.Stones: Profile.AddUserItem(ItemType.洗炼石, rewardNum, playAnim: true); break;
-        }
+        ResourceType? flying = rewardType switch {
+            MailReward.Coins => ResourceType.Coin,
+            MailReward.Diamonds => ResourceType.Diamond,
+            MailReward.Stones => (ResourceType)ItemType.洗炼石,
+            _ => null,
+        };
+        if (flying is { } kind) UIManager.Instance.ShowGetResoure(kind, Math.Min(rewardNum, MostFlying));
         ClickOkBtn();
     }
 

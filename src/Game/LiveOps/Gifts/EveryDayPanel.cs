@@ -19,11 +19,6 @@ public sealed class EveryDayPanel : SignInPanel {
         checkInNum.Value = "UI_七日签到_累计签到".ToText(SignedDays);
     }
 
-    public override void Dismiss() {
-        MainUI.instance?.isSignInPutOff = true;
-        ExitClose();
-    }
-
     public void ExitClose() => CloseAndContinue();
     protected override void Leave() => ExitClose();
 }

@@ -69,4 +69,9 @@ public abstract class SignInPanel : BasePanel {
     }
 
     protected virtual void Leave() => Close();
+
+    public override void Dismiss() {
+        MainUI.instance?.isSignInPutOff = true;
+        Leave();
+    }
 }

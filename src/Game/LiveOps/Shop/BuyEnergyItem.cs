@@ -34,7 +34,7 @@ public sealed class BuyEnergyItem : Component {
     }
 
     public void RefrshCost() {
-        costNumTxt.Value = IsAd ? (AdManager.instance.isAdsLoad ? "UI_体力_获得" : "购买").ToText() : $"{cost}";
+        costNumTxt.Value = IsAd ? (AdManager.instance.isAdsLoad || AdsManager.IsNoAds() ? "UI_体力_获得" : "购买").ToText() : $"{cost}";
         if (IsAd) remainmingTimesTxt.Value = "UI_体力_广告次数".ToText() + AdsLeft;
     }
 

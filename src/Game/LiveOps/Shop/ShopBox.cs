@@ -7,6 +7,8 @@ public sealed class ShopBox : Component {
     public const int dailyAvailableFreeBoxCount = 10;
     private const string FreeBoxClock = "ClockFreeBox";
     private const int TenDrawCount = 10, LevelsPerBand = 10;
+    /// <summary>Left of the button's words, with and without an icon there.</summary>
+    private const float IconRoom = 62, Margin = 16;
     private static readonly DailyCounter todayAlreadyFreeBoxCount = new(FreeBoxClock);
 
     [Authored] public BoxType type;
@@ -76,6 +78,8 @@ public sealed class ShopBox : Component {
         bool isSold = !isFree && type != 免费宝箱;
         adImage.Active = isFree;
         diamond.Active = isSold;
+        var words = button.Node.GetBelow<Text>(inactive: true)!.Node.Rect!;
+        words.OffsetMin = words.OffsetMin with { X = isFree || isSold ? IconRoom : Margin };
         button.Interactable = isFree || isSold;
         button.Get<Image>()!.Picture = Pictures.Load(isSold ? "UIFrame/ButtonGold" : "UIFrame/ButtonGreen");
         if (isSold) button.Text = type == 连抽宝箱 ? $"X{Price}" : $"X {Price}";
@@ -93,7 +97,7 @@ public sealed class ShopBox : Component {
 
     private void ShowTipsPanel(int price) {
         ExTools.ButtonSound("Sound/sound_btn");
-        PriceQuestion.Ask("UI_开启宝箱_描述".ToText(price), "UI_开启宝箱_标题".ToText(), GetBox);
+        Confirmation.Ask("UI_开启宝箱_描述".ToText(price), "UI_开启宝箱_标题".ToText(), GetBox);
     }
 
     private void GetBox() {

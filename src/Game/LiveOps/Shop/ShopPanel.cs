@@ -101,15 +101,7 @@ public sealed partial class ShopPanel : BasePanel {
     }
 
     /// <summary>Brings the section with what the player lacks to the top. Energy is bought with diamonds.</summary>
-    public void ScrollTo(ShopEntry wanted) => ScrollTo(wanted == ShopEntry.Coin ? coinSection : diamondSection);
-
-    public void ScrollTo(Node section) {
-        var rows = list.Content!;
-        float hidden = rows.Rect!.Size.Y - list.Node.Rect!.Size.Y;
-        float above = -section.LocalPosition.Y - section.Rect!.Size.Y / 2 - AwningOverhang;
-        list.Stop();
-        list.VerticalPosition = hidden > 0 ? Math.Clamp(1 - above / hidden, 0, 1) : 1;
-    }
+    public void ScrollTo(ShopEntry wanted) => list.ScrollTo(wanted == ShopEntry.Coin ? coinSection : diamondSection, AwningOverhang);
 
     public static void ShopBuyCoin(Node offer) => ShowOffer(offer, ShopGoods.Coins);
     public static void ShopBuyStone(Node offer) => ShowOffer(offer, ShopGoods.Stones);

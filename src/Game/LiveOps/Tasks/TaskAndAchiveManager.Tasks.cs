@@ -17,6 +17,7 @@ partial class TaskAndAchiveManager {
 
     /// <summary>The local day that the tasks, and the boxes, belong to.</summary>
     private static readonly AutoSaveValue<int> oneDayTask = new("_OnedayTask_10086"), oneDayReward = new("_OnedayReward_10086");
+    private static readonly DailyCounter tasksDealt = new("_OnedayTaskDealt"), boxesDealt = new("_OnedayRewardDealt");
     private static List<TaskWeightInfo>? taskWeights;
 
     private static List<TaskWeightInfo> Weights => taskWeights ??= [.. StaticGroup<OneDayTask>.Infos.Values.Select(static row => new TaskWeightInfo(row.Id, row.weightInfo))];
@@ -26,21 +27,28 @@ partial class TaskAndAchiveManager {
     /// <summary>Something in the task panel can be claimed.</summary>
     public static bool IsShowRed() {
         RefreshAchivement(All, 未完成);
+        // An open panel keeps a finished task over midnight until it is claimed.
+        if (TaskAndAchivePanel.instance?.inPanel != true) DealTasks();
         CheckOneTaskRed();
         RefreshActiveRewardStates(All, 未完成);
         return HasTaskToClaim || activeAchieveDatas.Value.Values.Any(static step => step.state == 已完成);
     }
 
-    public static bool CheckIsNewDayTask() => CheckIsNewDay(oneDayTask);
-    public static bool CheckIsNewDayReward() => CheckIsNewDay(oneDayReward);
+    public static bool CheckIsNewDayTask() => CheckIsNewDay(oneDayTask, tasksDealt);
+    public static bool CheckIsNewDayReward() => CheckIsNewDay(oneDayReward, boxesDealt);
 
-    // Only a later day is new: a clock that is set back and forth must not deal a day twice.
-    private static bool CheckIsNewDay(AutoSaveValue<int> savedDay) {
+    // A day is dealt once, in whatever order a wrong clock visits the days.
+    private static bool CheckIsNewDay(AutoSaveValue<int> savedDay, DailyCounter dealt) {
         int last = savedDay.Value;
-        if (WebTime.NowUnixLocalDays <= last) return false;
+        if (last == WebTime.NowUnixLocalDays) return false;
         savedDay.Value = WebTime.NowUnixLocalDays;
+        if (dealt.Value > 0) return false;
+        dealt.Add(1);
         return last != 0;
     }
+
+    /// <summary>Draws the day's tasks if that is still to do. What is done before does not count for them.</summary>
+    public static void DealTasks() => RefreshOneTaskStates(All, 未完成);
 
     public static void ReGetOneTasks() => oneDayTaskStates.Value = GetOneTaskDatas();
 
@@ -64,6 +72,7 @@ partial class TaskAndAchiveManager {
     public static bool OneTaskCanShow(int taskID) {
         if (StaticGroup<OneDayTask>.GetStaticInfoById(taskID)?.note is not { } note) return false;
         var heroes = Enum.GetValues<PlayerRole>();
+        if (note.Contains("未解锁则不显示") && !IsUnlocked(taskID)) return false;
         if (note.Contains("不限模式，如果所有地图已经解锁则不随机该任务"))
             return ChapterManager.Record(SchemaType.HellSchema, ChapterManager.HellModeChapter)?.state is not (ChapterState.Open or ChapterState.Passed);
         if (note.Contains("当升阶活动未开启")) return ChapterSelect.instance?.levelUpActivityBtn.Active == true;
@@ -73,6 +82,23 @@ partial class TaskAndAchiveManager {
         if (note.Contains("如果是购买了去广告的用户则不显示，5个不同时出现")) return !AdsManager.IsNoAds();
         return true;
     }
+
+    /// <summary>The mode, the hero or the feature that a task is about.</summary>
+    private static bool IsUnlocked(int taskID) => taskID switch {
+        10001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
+        10002 => ChapterSelect.IsOffered(SchemaType.HellSchema),
+        10200 => EndlessManager.IsOpenEndless(),
+        10403 => IsOpenForEndless(PlayerRole.LittleRedRidingHood),
+        10503 => IsOpenForEndless(PlayerRole.ALICE),
+        10603 => IsOpenForEndless(PlayerRole.ALIBABA),
+        10703 => IsOpenForEndless(PlayerRole.Elsa),
+        10803 => IsOpenForEndless(PlayerRole.Bobby),
+        >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
+        40000 => UserDataManager.instance.openTalent,
+        _ => true,
+    };
+
+    private static bool IsOpenForEndless(PlayerRole hero) => EndlessManager.IsOpenEndless() && UserDataManager.instance.HaveRole(hero);
 
     /// <summary>Progress since the draw, up to the target; below 0 for a task of yesterday. A task that has reached it becomes claimable.</summary>
     public static int RefreshOneTaskProp(int taskID) {

@@ -37,7 +37,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
 
     public readonly SortedDictionary<int, TaskAndAchieve> achieves = [];
     public bool inTask, inPanel;
-    private int tab;
+    private int tab, day;
     private bool isRedrawing;
 
     protected override void OnCreated() {
@@ -55,6 +55,15 @@ public sealed class TaskAndAchivePanel : BasePanel {
         inPanel = false;
     }
 
+    protected override void OnFrame() {
+        if (!inPanel || day == WebTime.NowUnixLocalDays) return;
+        day = WebTime.NowUnixLocalDays;
+        // At midnight the points and boxes begin anew. A finished task can still be claimed.
+        SetActiveSlider();
+        RefreshRefreshBtn();
+        if (!oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成)) RefreshOneTasks(All, 未完成);
+    }
+
     // A claim's box may have brought what another task or achievement counts.
     public override void OnResume() {
         base.OnResume();
@@ -64,6 +73,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
     }
 
     public void Init() {
+        day = WebTime.NowUnixLocalDays;
         SelectPage(isTasks: true);
         ShowPage();
         trans_select.LocalPosition = trans_select.LocalPosition with { X = -SwitchX };
@@ -151,29 +161,30 @@ public sealed class TaskAndAchivePanel : BasePanel {
         int used = todayRefreshTimes.Value;
         if (isRedrawing || used >= RefreshesPerDay) return;
         ExTools.ButtonSound("Sound/sound_btn");
-        if (used == 0) AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);
-        else PriceQuestion.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
+        if (used > 0) Confirmation.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
+        else if (oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成))
+            Confirmation.Ask("UI_task_刷新任务_未领取".ToText(), "UI_task_刷新任务".ToText(), WatchAd, isHarmful: true);
+        else WatchAd();
+
+        void WatchAd() => AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);
 
         void Pay() {
             if (UserDataManager.instance.AddDiamond(-used * RefreshPrice, playAnim: true)) ClickRefreshOneDayTask();
         }
     }
 
-    /// <summary>The rows leave one after the other, and come back with new tasks.</summary>
+    /// <summary>Draws new tasks in the frame in which they are paid. The rows leave one after the other, and come back with them.</summary>
     private void ClickRefreshOneDayTask() {
         const float stagger = 0.1f, slideTime = 0.3f, swapAt = 0.6f;
         isRedrawing = true;
+        todayRefreshTimes.Add(1);
+        ReGetOneTasks();
         RefreshRefreshBtn();
         for (int i = 0; i < taskAndAchieves.Count; i++) {
             Slide(taskAndAchieves[i].Node, Canvas.Width, delay: i * stagger, slideTime);
             Slide(taskAndAchieves[i].Node, 0, delay: swapAt + i * stagger, slideTime - i * stagger / 2);
         }
-        this.DelayCall(swapAt, () => {
-            todayRefreshTimes.Add(1);
-            RefreshRefreshBtn();
-            ReGetOneTasks();
-            RefreshOneTasks(All, 未完成);
-        });
+        this.DelayCall(swapAt, () => RefreshOneTasks(All, 未完成));
         this.DelayCall(1, () => {
             isRedrawing = false;
             RefreshRefreshBtn();

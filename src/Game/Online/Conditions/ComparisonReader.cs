@@ -26,7 +26,7 @@ internal sealed class ComparisonReader(string expression) {
     }
 
     private void Read(char letter) {
-        bool isNotEqual = letter == '!' && expression.ElementAtOrDefault(index + 1) == '=';
+        bool isNotEqual = letter == '!' && index + 1 < expression.Length && expression[index + 1] == '=';
         if (isInQuotes) ReadQuoted(letter);
         else if (letter == '"' && token.Length == 0 && part is Part.Left or Part.Right) isInQuotes = true;
         else if (letter is '<' or '=' or '>' || isNotEqual) ReadOperator(letter);

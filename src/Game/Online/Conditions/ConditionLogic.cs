@@ -6,7 +6,7 @@ internal sealed class ConditionLogic(string text) {
 
     private int index, depth;
 
-    private char Next => text.ElementAtOrDefault(index);
+    private char Next => index < text.Length ? text[index] : '\0';
     private bool IsAtEnd => Next is '\0' or ')';
 
     /// <summary>Up to the end of the text or of the group. An empty one is false; an operator without a right side is ignored.</summary>

@@ -4,6 +4,9 @@ partial class CorvaneTracker {
     private const string NoUser = "None", ClaimedMessage = "已被领取";
     private const int GiftCodeTimeoutSeconds = 20, BackendExpired = 10131, BackendOtherChannel = 10132;
 
+    /// <summary>Under this key: the time of the last request that got no answer, a space and its code.</summary>
+    private const string UnansweredKey = "_CT_UGC";
+
     /// <param name="message">The gift as JSON text; only on success, like the request's <paramref name="timestamp"/>.</param>
     public readonly record struct ActiveCodeResult(int resultCode, string? message = null, ToleranceJsonData jsonData = default, string? timestamp = null) {
         public const int RequestFailed = -1, Redeemed = 0, Refused = 1, WrongSign = 2, Expired = 3, AlreadyClaimed = 4, OtherChannel = 5;
@@ -11,7 +14,8 @@ partial class CorvaneTracker {
 
     /// <summary>Redeems a gift code and answers once. The backend wants the code in the address, of which the log only gets the path.</summary>
     public static void SendActiveCode(string activeCode, Action<ActiveCodeResult> onResponseCallback) {
-        string time = DeviceTime;
+        // The backend may have spent the code although its answer was lost. With the same time it gets the same request once more.
+        string time = DeviceSecrets.Get(UnansweredKey).Split(' ', 2) is [var earlier, var code] && code == activeCode ? earlier : DeviceTime;
         string major = $"{HotFix.LocalVersion.LeftVersionNumber}";
         var fields = new Dictionary<string, string> {
             ["uId"] = NoUser,
@@ -22,7 +26,10 @@ partial class CorvaneTracker {
             ["Version"] = major,
             ["sign"] = GetSign(null, appName + time + activeCode + major + NoUser, time),
         };
-        PostQuery("topup_back.json", fields, GiftCodeTimeoutSeconds, reply => onResponseCallback(ReadGift(reply, time)));
+        PostQuery("topup_back.json", fields, GiftCodeTimeoutSeconds, reply => {
+            DeviceSecrets.Set(UnansweredKey, reply.IsHttpError ? $"{time} {activeCode}" : "");
+            onResponseCallback(ReadGift(reply, time));
+        });
     }
 
     private static ActiveCodeResult ReadGift(CorvaneHttpResponse reply, string time) {

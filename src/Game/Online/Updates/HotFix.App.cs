@@ -86,7 +86,7 @@ partial class HotFix {
         isInUpdateApk = true;
         cancelUpdateApkFlag = false;
         var report = new DownloadProgress(progress: 0);
-        HttpSender.DefaultInstance.HttpGet(null, url, null, OnResponse, onDownloadProgress: OnRequestProgress);
+        HttpSender.DefaultInstance.HttpGet(null, url, null, OnResponse, onDownloadProgress: OnRequestProgress, mostBytes: WebRequest.FileLimit);
 
         void OnRequestProgress(WebRequest request) {
             if (cancelUpdateApkFlag) request.Abort();
@@ -110,9 +110,9 @@ partial class HotFix {
     /// <summary>Checks and writes the file on a worker. The version that was kept before goes only after that.</summary>
     private static void KeepApk(string key, HttpResponse response, Action<bool> onFinished) {
         var isGenuine = ReleaseSignature.CheckFor(ReleaseSignature.App, key, LastServerUpdateApkInfo?.signature ?? "");
-        string draft = ApkDraftPath;
+        string draft = ApkDraftPath, dataFolder = Device.DataFolder;
         response.IsRetainRequest = true;
-        Worker.Run(() => response.Data is { Length: > 0 } file && isGenuine(file) && TryOnDisk(() => File.WriteAllBytes(draft, file)), isWritten => {
+        Worker.Run(Write, isWritten => {
             response.DisposeRequest();
             if (isWritten) ClearDownloadApk();
             bool isKept = isWritten && TryOnDisk(() => File.Move(draft, ApkPathOf(key), overwrite: true));
@@ -120,6 +120,9 @@ partial class HotFix {
             else DeleteApkDraft();
             onFinished(isKept);
         });
+
+        bool Write() => response.Data is { Length: > 0 } file && isGenuine(file)
+            && Disk.HasRoomFor(file.Length, dataFolder) && TryOnDisk(() => File.WriteAllBytes(draft, file));
     }
 
     private static void DeleteApkDraft() => TryOnDisk(static () => File.Delete(ApkDraftPath));

@@ -46,7 +46,7 @@ partial class HotFix {
             onFinished(null);
             return;
         }
-        GetUnlessCancelled("CheckRequireCloudVersion", "VersionsController.txt", VersionListTimeout, onProgress: null, response => {
+        GetUnlessCancelled("CheckRequireCloudVersion", "VersionsController.txt", VersionListTimeout, WebRequest.UsualLimit, onProgress: null, response => {
             var versions = ReadVersionList(response?.Text ?? "");
             onFinished(versions.Count > 0 ? versions : null);
         });
@@ -58,7 +58,7 @@ partial class HotFix {
     /// <summary>Answers with none when it is cancelled.</summary>
     public static void DownloadCloudFix(Action<HttpResponse?> onFinished, Action<DownloadProgress>? onDownloadProgress,
         HotVersion? downloadVersion = null, int timeout = NoTimeout) =>
-        GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd", timeout, onDownloadProgress, onFinished);
+        GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd", timeout, WebRequest.FileLimit, onDownloadProgress, onFinished);
 
     public static void UnzipCloudFix(byte[] fileBytes, Action<bool> onFinished) => Unzip(fileBytes, CloudVersion, CloudUnzipPath, onFinished);
 
@@ -67,7 +67,11 @@ partial class HotFix {
         string oldVersion = LocalVersion.VersionName;
         if (result == HotFixResult.Pass && !TryUseTablesIn(CloudUnzipPath)) result = HotFixResult.Skip_CopyUnzipedFilesFailed;
         if (result == HotFixResult.Pass) EventTracker.TrackEvent("HotFix", $"Update from {oldVersion} to {CloudVersion.VersionName}");
-        else TrackSkip(result);
+        else {
+            // What a failed pass has unpacked would take the room that the next save needs.
+            TryDeleteFolder(CloudUnzipPath);
+            TrackSkip(result);
+        }
         onFinished(result);
     });
 
@@ -92,7 +96,8 @@ partial class HotFix {
     private static HotFixResult DownloadFailure(HttpResponse? response) => response is null ? HotFixResult.Skip_UserCanceled : HotFixResult.Skip_DownloadError;
 
     /// <summary>Answers once: with the response, or with none as soon as the pass is cancelled.</summary>
-    private static void GetUnlessCancelled(string pollName, string file, int timeout, Action<DownloadProgress>? onProgress, Action<HttpResponse?> onFinished) {
+    private static void GetUnlessCancelled(string pollName, string file, int timeout, int mostBytes,
+        Action<DownloadProgress>? onProgress, Action<HttpResponse?> onFinished) {
         bool isWaiting = true;
         PerFrameCallbacker.Instance.Schedule(pollName, _ => {
             if (cancelFlag) Finish(null);
@@ -102,7 +107,7 @@ partial class HotFix {
         HttpSender.DefaultInstance.HttpGet(null, Server + file, null, response => Finish(cancelFlag ? null : response), timeout, onDownloadProgress: request => {
             if (cancelFlag) request.Abort();
             else onProgress?.Invoke(DownloadProgress.Of(request));
-        });
+        }, mostBytes: mostBytes);
 
         void Finish(HttpResponse? response) {
             if (!isWaiting) return;
@@ -116,7 +121,8 @@ partial class HotFix {
         var isGenuine = ReleaseSignature.HasPublicKey ? ReleaseSignature.CheckFor(ReleaseSignature.Tables, version.VersionName, version.Signature) : static _ => true;
         Worker.Run(() => isGenuine(package), isSigned => {
             if (!isSigned) Log.Warning($"HotFix: the tables {version.VersionName} have no valid signature");
-            if (isSigned && TryDeleteFolder(folder)) SimpleZipUtility.UnzipFileInThread(package, folder, OnUnzipped, ServiceSettings.Key("PackagePassword"));
+            bool canUnzip = isSigned && TryDeleteFolder(folder) && Disk.HasRoomFor(package.Length, Device.DataFolder);
+            if (canUnzip) SimpleZipUtility.UnzipFileInThread(package, folder, OnUnzipped, ServiceSettings.Key("PackagePassword"));
             else onFinished(false);
         });
 

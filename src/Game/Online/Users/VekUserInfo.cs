@@ -25,6 +25,8 @@ public static partial class VekUserInfo {
 
     public static VekUserLoginType UserLoginType { get; private set; }
     public static string SaveID => saveId.Value ?? "";
+    /// <summary>The bytes of a whole store hold this save, at whatever time.</summary>
+    public static bool IsSameSave(byte[] savedDataBytes) => DataCoder.HasSameValue(savedDataBytes, saveId.Key);
     public static int TotalStartTimes => totalStartTimes.Value;
     public static DateTime InstallTime => WebTime.GetTimeFromTimestampSeconds(installTimestamp.Value);
     public static string InstallVersion => installVersion.Value ?? "";
@@ -131,12 +133,11 @@ public static partial class VekUserInfo {
         if (FirstPayDayByActiveDays == 0) firstPayDayByActiveDays.Value = TotalActiveDays;
     }
 
-    /// <summary>Marks the played time at the first moment seen of a new day.</summary>
+    /// <summary>Marks the played time at the first moment seen of a new day. A clock that was ahead and is put right begins no new one.</summary>
     public static void RefreshTodayGameTime(bool inStart) {
-        if (lastDayForTodayGameTime.Value < WebTime.NowUnixLocalDays) {
-            lastDayForTodayGameTime.Value = WebTime.NowUnixLocalDays;
-            lastTimePointForTodayGameTime.Value = VekUtils.TotalPlayedTime;
-        }
+        int last = lastDayForTodayGameTime.Value;
+        if (last != Today) lastDayForTodayGameTime.Value = Today;
+        if (last < Today) lastTimePointForTodayGameTime.Value = VekUtils.TotalPlayedTime;
         double lag = lastTimePointForTodayGameTime.Value - VekUtils.TotalPlayedTime;
         if (inStart && lag is > 0 and <= LongestLagSeconds) PerFrameCallbacker.TotalPlayedTimeBoost(lag);
     }

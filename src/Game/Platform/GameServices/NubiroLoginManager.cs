@@ -28,6 +28,9 @@ public static class NubiroLoginManager {
     public static string name { get; private set; } = "";
     public static string imgUrl { get; private set; } = "";
 
+    /// <summary>The account server's address.</summary>
+    internal static string Server => Current.Sender.BaseUrl;
+
     private static Service Current => service ??= ReadSettings();
     private static string RankingPage => ServiceSettings.Address("Ranking", Current.Sender.BaseUrl).TrimEnd('/') + RankingPath;
 

@@ -129,7 +129,7 @@ public static class GameLoginLogic {
     private static void DropLateLogin() {
         if (!lastLoginSaveIsGuest) return;
         GameLoginManager.IsLogin = false;
-        GameLoginManager.firstSavedUserID.Value = "";
+        GameLoginManager.BindSaveTo(null);
     }
 
     private static void OnSynced(GameLoginRequestResult result, string? text, bool showsSuccess) {

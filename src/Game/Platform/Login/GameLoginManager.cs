@@ -8,6 +8,8 @@ public static class GameLoginManager {
     public static readonly AutoSaveValue<string?> firstSavedUserID = new("GLM_LSUI", "");
     private static readonly AutoSaveValue<UserGraph?> localUser = new("_GLM-LU");
     private static readonly AutoSaveValue<bool> isLogin = new("GLM_IL");
+    /// <summary>The save's account is that of the built-in services, which no server knows.</summary>
+    private static readonly AutoSaveValue<bool> isBoundToBuiltIn = new("GLM_LSBI");
     private static bool isInit;
 
     public static event Action<bool, string?>? OnLoginResultEvent;
@@ -17,21 +19,24 @@ public static class GameLoginManager {
         set => localUser.Value = value;
     }
 
+    /// <summary>Kept behind the address of the server that gave it. With any other server it is empty.</summary>
     public static string Token {
-        get => DeviceSecrets.Get(TokenKey);
-        set => DeviceSecrets.Set(TokenKey, value);
+        get => DeviceSecrets.Get(TokenKey) is var saved && saved.StartsWith(TokenOwner, StringComparison.Ordinal) ? saved[TokenOwner.Length..] : "";
+        set => DeviceSecrets.Set(TokenKey, TokenOwner + value);
     }
 
     public static bool IsLogin {
-        get => isLogin.Value;
+        get => isLogin.Value && Token.Length > 0;
         set => isLogin.Value = value;
     }
 
     public static bool IsInLoginOrOut { get; private set; }
-    /// <summary>The local save belongs to no account yet.</summary>
-    public static bool IsGuestSave => string.IsNullOrEmpty(firstSavedUserID.Value);
-    /// <summary>The local save belongs to the account that logged in last.</summary>
-    public static bool IsOwnSave => LocalUser is { } user && user.userID == (firstSavedUserID.Value ?? "");
+    /// <summary>The local save belongs to no account yet, or to none that the server could know.</summary>
+    public static bool IsGuestSave => string.IsNullOrEmpty(firstSavedUserID.Value) || (isBoundToBuiltIn.Value && !ServiceSettings.IsBuiltIn);
+    /// <summary>The local save belongs to the account that logged in last. The built-in services have one user, so every save is his.</summary>
+    public static bool IsOwnSave => ServiceSettings.IsBuiltIn || (LocalUser is { } user && user.userID == (firstSavedUserID.Value ?? ""));
+
+    private static string TokenOwner => NubiroLoginManager.Server + " ";
 
     public static void Init() {
         if (isInit) return;
@@ -65,7 +70,7 @@ public static class GameLoginManager {
         long version = ArchiveVersion(isGuest, playedSeconds);
         var readStore = DataCoder.SnapshotSavedDataBytes();
         // It stays a guest's until the server has answered.
-        if (isGuest) firstSavedUserID.Value = "";
+        if (isGuest) BindSaveTo(null);
         Worker.Run(() => readStore() is { Length: > 0 } bytes ? ArchiveText.Write(playedSeconds, bytes) : null, archive => {
             const string NoBytes = "Upload save failed by can not create save data bytes";
             if (archive is not null) {
@@ -77,8 +82,10 @@ public static class GameLoginManager {
         });
 
         void OnCommitted(string text) {
-            if (text.Length == 0 && isGuest) firstSavedUserID.Value = LocalUser?.userID;
-            onResult(GameLoginRequestResult.Success, text);
+            bool isKnownToServer = isGuest && IsEarlierCopy(text);
+            if (isGuest && (text.Length == 0 || isKnownToServer)) BindSaveTo(LocalUser);
+            if (isKnownToServer) SyncSave(onResult, isGuest: false);
+            else onResult(GameLoginRequestResult.Success, text);
         }
     }
 
@@ -90,15 +97,29 @@ public static class GameLoginManager {
         DataCoder.SaveForced(reloadAllKeys, () => {
             IsLogin = loggedIn;
             LocalUser = user;
-            if (user is not null) firstSavedUserID.Value = user.userID;
+            if (user is not null) BindSaveTo(user);
         });
     }
 
     public static void ReloadNeededSave() => ForcedSaveUserInfo(reloadAllKeys: false);
 
+    /// <summary>Makes the local save an account's; with none, a guest's.</summary>
+    public static void BindSaveTo(UserGraph? user) {
+        firstSavedUserID.Value = user?.userID ?? "";
+        isBoundToBuiltIn.Value = user is not null && ServiceSettings.IsBuiltIn;
+    }
+
     private static long ArchiveVersion(bool isGuest, long playedSeconds) {
         if (LocalUser is null || !(IsGuestSave || IsOwnSave)) return ArchiveText.StrangerVersion;
         return isGuest ? ArchiveText.GuestVersion : Math.Max(playedSeconds, ArchiveText.GuestVersion + 1);
+    }
+
+    /// <summary>The server's save is this one as it was before: it had arrived there, and the answer was lost.</summary>
+    private static bool IsEarlierCopy(string archive) {
+        int contentStart = 0;
+        long playedSeconds = VekGameService.GetTimeFromSaveStr(archive, ref contentStart);
+        return contentStart > 0 && playedSeconds <= VekUtils.TotalPlayedTime
+            && ArchiveText.ReadContent(archive.AsSpan(contentStart)) is { } store && VekUserInfo.IsSameSave(store);
     }
 
     private static bool FailsAtOnce(Action<GameLoginRequestResult, string?> onResult) {
@@ -116,7 +137,7 @@ public static class GameLoginManager {
         IsInLoginOrOut = false;
         if (success) {
             LocalUser = new UserGraph { userID = NubiroLoginManager.userId, nickName = NubiroLoginManager.name, imageUrl = NubiroLoginManager.imgUrl };
-            if (IsGuestSave) firstSavedUserID.Value = NubiroLoginManager.userId;
+            if (IsGuestSave) BindSaveTo(LocalUser);
             Token = NubiroLoginManager.token;
         }
         IsLogin = success;

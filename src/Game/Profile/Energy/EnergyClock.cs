@@ -100,6 +100,9 @@ public sealed class EnergyClock {
         if (nowEnergy < units) {
             lastSavedTimestamp = MainNow;
             nowEnergy = 0;
+            // Once: the shadow would bring the wrong time back at the next start.
+            if (hasLoadWebTime) (_we, _wt) = (0, MainNow);
+            Save();
             return;
         }
         Shift(-units);

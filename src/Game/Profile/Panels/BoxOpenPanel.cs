@@ -5,6 +5,8 @@ namespace Lanternwood.Game;
 /// </summary>
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
+    /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
+    private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
     private const int RareQuality = 3;
     private static readonly Color kindColor = new(30 / 255f, 230 / 255f, 1);
@@ -30,8 +32,8 @@ public sealed class BoxOpenPanel : BasePanel {
     public bool openFinish, isOpenFinish, isFinish;
     private Animator animator = null!;
 
-    /// <summary>Grants the rewards and shows them.</summary>
-    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(boxUnits, type);
+    /// <summary>Grants the rewards and shows them, equal things on one card.</summary>
+    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(BoxUnit.Stack(boxUnits), type);
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -69,7 +71,10 @@ public sealed class BoxOpenPanel : BasePanel {
 
     [Operation]
     public void OpenBox() {
-        if (isFinish) Close();
+        if (isFinish) {
+            Close();
+            Pointer.AwaitPause(RestAfterCards);
+        }
         else if (openFinish && !isOpenFinish) OpenFinish();
         else if (curNum < cloneBoxUnits.Count) RevealNext();
     }

@@ -62,10 +62,13 @@ partial class RoleDetail {
         float height = TipSpacing;
         foreach (var (type, change) in changes.Where(static c => c.Value != 0)) {
             string words = $"equip_property_{(int)type}".ToText($"{change:+0;-0}");
-            UIManager.Instance.ShowTip(words, TipStyle.Plain, height)?.Color = change > 0 ? gainColor : lossColor;
+            ShowChange(words, isGain: change > 0, height);
             height += TipSpacing;
         }
     }
+
+    public static void ShowChange(string words, bool isGain, float height = TipSpacing) =>
+        UIManager.Instance.ShowTip(words, TipStyle.Plain, height)?.Color = isGain ? gainColor : lossColor;
 
     public void OpenEquipBreak(EquipData piece) => UIManager.Instance.Push<EquipBreak>(UIPanelType.EQUIP_BREAK_PANEL)?.Init(piece);
 

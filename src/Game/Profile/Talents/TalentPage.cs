@@ -29,6 +29,7 @@ public sealed class TalentPage : Component {
 
     private static UserDataManager Profile => UserDataManager.instance;
     private static Talent Learned => Profile.TalentCurLevel.Value;
+    private static RoleDataInfo Hero => RoleDataInfo.Of(Profile.PlayerChooseRole.Value)!;
     private static int AccountLevel => Profile.AccountInfo.Value.accountLv;
 
     protected override void OnStart() {
@@ -96,6 +97,7 @@ public sealed class TalentPage : Component {
         ExTools.GetTimer(this, RollTime).Unscaled().OnComplete(() => {
             MusicManager.PlaySound("Sound/sound_ui_rankup");
             UpdateTalentValue(talent.type, Learned.m_curLevel[talent.type], isLerp: true);
+            RoleDetail.ShowChange(WordsFor(talent.type, Hero.TalentBonus(talent.type, talent.numbers)), isGain: true);
         });
     }
 
@@ -146,12 +148,12 @@ public sealed class TalentPage : Component {
     public void ShowDesPanel(string typeStr) {
         ExTools.ButtonSound("Sound/sound_btn");
         var type = Enum.Parse<TalentType>(typeStr);
-        float bonus = RoleDataInfo.Of(Profile.PlayerChooseRole.Value)!.TalentBonus(type);
-        string value = type switch {
-            TalentType.HP or TalentType.ATK or TalentType.Resume or TalentType.DEF => $"{(int)bonus}",
-            TalentType.ASPD => $"{bonus / 10:0.###}%",
-            _ => "",
-        };
-        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI($"UI_Talent_{type}".ToText(), $"UI_Talent_{type}_Detail_1".ToText(value));
+        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI($"UI_Talent_{type}".ToText(), WordsFor(type, Hero.TalentBonus(type)));
     }
+
+    private static string WordsFor(TalentType type, float bonus) => $"UI_Talent_{type}_Detail_1".ToText(type switch {
+        TalentType.HP or TalentType.ATK or TalentType.Resume or TalentType.DEF => $"{(int)bonus}",
+        TalentType.ASPD => $"{bonus / 10:0.###}%",
+        _ => "",
+    });
 }

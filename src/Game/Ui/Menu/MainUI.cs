@@ -71,6 +71,7 @@ public sealed partial class MainUI : Component {
     public static void StartFirstRun() {
         Profile.SelectPlayer.Value = true;
         Profile.SelectPlayer.Save();
+        TaskAndAchiveManager.DealTasks();
         EventTracker.TrackEvent("heroInitial", $"{(int)Profile.PlayerChooseRole.Value}");
         GameManager.instance.StartGame(FirstChapter);
         Profile.LastChapterRecord(FirstChapter);
@@ -161,7 +162,7 @@ public sealed partial class MainUI : Component {
             Hub.RefrshEveryDayGift();
             Hub.RefrshTimeGift();
         }
-        if (Input.WentDown(Key.Escape) && !Ui.IsWebViewShown && Ui.mPanelStack.Count == 0) AskToQuit();
+        if (Input.WentDown(Key.Escape) && !Ui.IsWebViewShown && !IsCovered) AskToQuit();
     }
 
     private static void ReadDeveloperKeys() {

@@ -128,8 +128,8 @@ public sealed class HeroTests : HeroArena {
         (hero.def, hero.def_bullet, hero.def_collision) = (5, 3, 7);
         Assert.Equal(taken, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
         Assert.Equal((800 - taken, 800 - taken), (hero.currentHp, Record.CurrentHp.Value));
-        // Right after a hit nothing more is felt.
-        Assert.Equal(0, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
+        // Right after a hit nothing more is felt but what he pays himself.
+        Assert.Equal(source == DamageSource.Undefended ? taken : 0, hero.TakeDamage(new(damage, sourceType: source) { attribute = element }));
     }
 
     [Fact]

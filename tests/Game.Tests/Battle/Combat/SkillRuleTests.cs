@@ -171,6 +171,25 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
+    public void Orbs_grow_with_the_attack_and_stay_as_strong_in_a_continued_run() {
+        Begin();
+        Take(ICE_BALL);
+        Take(金斧头);
+        int damage = Touch();
+        Assert.Equal(Space.Round(RunBook.Basis(ICE_BALL) * Hero.damageValueInfo.finalValue), damage);
+        Continue();
+        Assert.Equal(damage, Touch());
+
+        int Touch() {
+            Hero.FSM.Enabled = false;
+            Hero.Node.Position = default;
+            var enemy = Target(0, 3);
+            screen.Until(() => enemy.currentHp < enemy.maxHp);
+            return Node.AllInScene<BallSwordSkillBase>().Max(static orb => orb.damage);
+        }
+    }
+
+    [Fact]
     public void Buffs_wear_off_by_rooms_and_take_back_just_what_they_gave() {
         Begin();
         Level.Level = 45;

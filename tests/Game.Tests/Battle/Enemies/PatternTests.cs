@@ -146,8 +146,10 @@ public sealed class PatternTests : EnemyArena {
     [InlineData(true, 0)]
     public void A_bomb_counts_as_dead_at_once_and_explodes_unless_the_room_is_left(bool leaves, int damage) {
         var enemy = Puppet(z: 3, static row => (row.atk, row.deathSkillDamageScale) = (50, 2));
+        // The room would be won without another one.
+        Enemy(Row(static _ => { }), 20);
         enemy.SelfDestruct("0.7_3_EnemyThud");
-        Assert.Equal(0, EnemyManager.instance.GetEnemyCount());
+        Assert.Equal(1, EnemyManager.instance.GetEnemyCount());
         Frames(50);
         if (leaves) EnemyManager.instance.RemoveAllEnemy();
         Frames(45);

@@ -52,7 +52,7 @@ public sealed class DropAndCameraTests : HeroArena {
         var mask = new Node("mask") { Active = false }.Add<Image>();
         var camera = node.Add<CameraAdjust>(c => c.mask = mask);
         Assert.Equal(20.92f, node.Get<Camera>()!.Size, 2);
-        foreach (var (z, seen) in new[] { (-20f, -9f), (30f, 7f) }) {
+        foreach (var (z, seen) in new[] { (-20f, -9f), (30f, 30 + hero.cameraOffset) }) {
             hero.Node.Position = new(0, 0, z);
             Frames(1);
             Assert.Equal(new(1, 40, seen), node.Position);

@@ -140,8 +140,11 @@ public sealed class EventTests : RunWorld {
         DayImpression.GainTodaySubImpressionCount(LuckyTurntablePanel.AdSpinsToday, adSpins);
         var wheel = Meet<LuckyTurntablePanel>(Event_Type.咕噜噜转盘);
         var prize = wheel.itemList[Math.Max(slot, 0)];
+        Record.OpenEvent.Value = Event_Type.咕噜噜转盘;
         screen.Tap("LuckyTurntablePanel/start");
+        Assert.Equal(Event_Type.咕噜噜转盘, Record.OpenEvent.Value);
         screen.Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
+        Assert.Equal((Event_Type)0, Record.OpenEvent.Value);
         var topmost = wheel.ItemParent.GetAllBelow<Image>(inactive: true).Where(static image => image.Node.Name == "勾").MaxBy(static mark => mark.Node.Position.Y)!;
         Assert.Equal((true, Math.Max(slot, 0)), (topmost.Node.Active, topmost.Node.Parent!.SiblingIndex));
         screen.Wait(2);

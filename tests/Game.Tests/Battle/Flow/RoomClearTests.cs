@@ -22,6 +22,22 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void What_the_fallen_leave_behind_harms_nobody() {
+        journey.Play(1);
+        Hero.injuredCd = 0;
+        var hit = new DamageInfo(100, EnemyManager.instance.enemyList[0]);
+        var shot = ObjectPool.GetInstance().GetObj("Bullet1", Hero.Node.Position + new Vector3(0, 1, 4), Space.Yaw(180))!.Get<BulletBase>()!;
+        shot.finalDamageInfo = hit;
+        shot.Init();
+        var fire = ObjectPool.GetInstance().GetObj("ExplosionBurning", Hero.Node.Position, Quaternion.Identity)!.Get<ExplosionBase>()!;
+        fire.FinalDamageInfo = hit;
+        Hero.PropertyDamage(ElementAttribute.POISON, 1);
+        KillAll();
+        Frames(50);
+        Assert.Equal((0, false, false), (Hero.lastHit.damage, shot.Node.Active, Hero.ContainsBuff(AdditionType.Poison)));
+    }
+
+    [Fact]
     public void The_trailing_boss_bar_follows_under_steady_fire() {
         journey.Play(1);
         var enemy = EnemyManager.instance.enemyList[0];
@@ -138,6 +154,12 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal(("second", true), (Hud.chooseSkillText.Value, Hud.chooseSkill.Active));
         Frames(220);
         Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
+        Hud.ShowChooseSkillText("third", "c");
+        Hud.ShowChooseSkillText("fourth", "d");
+        Frames(50);
+        Hud.SendBannersOff();
+        Frames(25);
+        Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
 
         PropManager.instance.propList[Prop_Item.替身玩偶] = PropManager.instance.propList[Prop_Item.护身符] = 1;
         Hero.injureProtect = 1;
@@ -155,7 +177,7 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
-    public void The_back_key_opens_and_closes_the_pause_and_play_stands_still() {
+    public void The_back_key_opens_and_closes_the_pause_and_another_window_opens_it() {
         journey.Play(1);
         Press();
         Assert.Equal((0f, typeof(PausePanel)), (Time.Scale, UIManager.Instance.mPanelStack.Peek().GetType()));
@@ -166,6 +188,9 @@ public sealed class RoomClearTests : RunWorld {
         Press();
         Frames(20);
         Assert.Equal((1f, 0), (Time.Scale, UIManager.Instance.mPanelStack.Count));
+        Input.LoseFocus();
+        Frames(1);
+        Assert.IsType<PausePanel>(Screen.Top);
 
         void Press() {
             Input.Tell(Key.Escape, true);

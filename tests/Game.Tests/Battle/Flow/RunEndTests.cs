@@ -5,8 +5,8 @@ namespace Lanternwood.Game.Tests;
 /// <summary>The pause, the revival, the chest and the settlement.</summary>
 public sealed class RunEndTests : RunWorld {
     private static UserDataManager Profile => UserDataManager.instance;
-    private static (long Coins, long Diamonds, int Stones, int Scrolls, int Pieces) Owned =>
-        (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石), EquipManager.instance.ReturnEquipScroll((EquipPart)5), Profile.GetEquipCount.Value);
+    private static (long Coins, long Diamonds, int Stones, int Medals, int Scrolls, int Pieces) Owned =>
+        (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石), Profile.UserItemNum(ItemType.勋章), EquipManager.instance.ReturnEquipScroll((EquipPart)5), Profile.GetEquipCount.Value);
 
     public RunEndTests() => Enter();
 
@@ -41,8 +41,41 @@ public sealed class RunEndTests : RunWorld {
         Assert.All(journey.Errors, static error => Assert.Contains("broken listener", error));
         journey.Forgive();
         Restart();
-        Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Scrolls + 2, before.Pieces + 4), Owned);
+        Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Medals, before.Scrolls + 2, before.Pieces + 4), Owned);
         Assert.Equal(76, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));
+    }
+
+    [Theory]
+    [InlineData("falls")]
+    [InlineData("is asked")]
+    [InlineData("is revived")]
+    public void A_game_closed_while_the_hero_falls_or_may_be_revived_loses_nothing(string moment) {
+        var before = Owned;
+        Level.Level = 31;
+        Hud.UpateCoinNum(800);
+        (Hero.stoneDropNum, Hero.medalDropNum) = (3, 2);
+        Hero.Dead();
+        if (moment != "falls") screen.Until<ResurgencePanel>();
+        if (moment == "is revived") screen.Tap("ResurgencePanel/revive");
+        Restart();
+        bool goesOn = moment == "is revived";
+        Assert.Equal((goesOn, goesOn ? 0 : 30), (Record.GetGameStatus(), Profile.BestScore.Value.maxLv));
+        Assert.Equal(goesOn ? before : before with { Coins = before.Coins + 800, Stones = before.Stones + 3, Medals = before.Medals + 2 }, Owned);
+        Restart();
+        Assert.Equal(before.Coins + (goesOn ? 0 : 800), Owned.Coins);
+    }
+
+    [Fact]
+    public void An_endless_run_that_the_next_start_drops_is_paid() {
+        long before = Profile.CoinValue;
+        Profile.RecordEndlessScore(Hero.playerRole, 1);
+        GameManager.instance.selectSchemaType = SchemaType.EndlessSchema;
+        Level.StartGame(1);
+        journey.Play(3);
+        Hud.UpateCoinNum(500);
+        int coins = Hero.currentCoin;
+        Restart();
+        Assert.Equal((false, before + coins, 2), (Record.GetGameStatus(), Profile.CoinValue, Profile.GetBestEndlessScore().level));
     }
 
     [Theory]
@@ -139,6 +172,16 @@ public sealed class RunEndTests : RunWorld {
         GameManager.instance.remainingNum = 0;
         var settlement = Die<SettlementPanel>();
         Assert.Equal((ScoresStatus.Loaded, isShown, 1), (Record.lastLoadEndlessScoresStatus, settlement.rankingShow.Active, Profile.PlayerLastRank.Value[Hero.playerRole]));
+    }
+
+    [Fact]
+    public void A_guest_of_the_endless_mode_is_asked_about_his_revival_and_not_to_log_in() {
+        GameManager.instance.selectSchemaType = SchemaType.EndlessSchema;
+        Level.StartGame(1);
+        Record.lastReportSuccessEndlessScore.Value = Level.Level - 1;
+        var revive = Die<ResurgencePanel>();
+        screen.Wait(1);
+        Assert.Equal(revive, Screen.Top);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public abstract class RunWorld : IDisposable {
     private void Open() {
         Startup.Reset();
         Device.Locale = "en-US";
-        Device.Clock = static () => DateTimeOffset.UtcNow;
+        Device.Clock = static () => TestClock.Noon;
         Assert.True(TestGame.Start(Data, 5));
         journey = new() { IsImmortal = true };
     }

@@ -77,7 +77,7 @@ partial class CharacterPlayer {
     public DamageInfo lastHit;
 
     public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
-        if (isDead) return 0;
+        if (isDead || LevelManager.IsRoomWon) return 0;
         SubtractDefence(ref info);
         int taken = 0;
         try {
@@ -191,6 +191,7 @@ partial class CharacterPlayer {
         Camera.Main?.Node.Get<CameraAdjust>()?.CloseIn(Node.Position + modelInfo.center);
         ParticleManager.PlayParticle("fx_role_dead", Node.Position, Quaternion.Identity);
         BattleDataManager.instance.SetGameStatus(false);
+        RunLoot.Of(this).SaveAsPending();
     }
 
     /// <summary>The death clip is over: another chance, or the end of the run.</summary>
@@ -204,7 +205,8 @@ partial class CharacterPlayer {
 
     private static void LoadEndlessScores() {
         var record = BattleDataManager.instance;
-        if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online()) {
+        // A guest would be asked to log in before he is asked about his revival.
+        if (LevelManager.instance.Level != record.lastReportSuccessEndlessScore.Value + 1 || !Device.Online() || !VekGameService.IsSignIn()) {
             Log.Message("无尽上传分数: 加载排行榜失败，原因是之前上传分数失败！");
             record.lastLoadEndlessScoresStatus = ScoresStatus.Failed;
             return;
@@ -230,6 +232,7 @@ partial class CharacterPlayer {
         AdditionTrigger(new(AdditionType.Invincible, 0, ReviveProtection));
         var record = BattleDataManager.instance;
         record.SetGameStatus(true);
+        RunLoot.ForgetPending();
         GameManager.instance.remainingNum--;
         record.ResurgenceNum.Value = GameManager.instance.remainingNum;
         record.CurrentHp.Value = currentHp;

@@ -6,6 +6,6 @@ public enum DamageSource {
     Hero = 11, HeroThorns, DeathBomb,
     EnemyBullet = 21, EnemyOther, Collision, EnemyThorns,
     Sunkens = 31, ElectricSaw, BounceBullet,
-    /// <summary>Neither defence nor tenacity applies.</summary>
+    /// <summary>What the fighter pays himself. Neither defence nor tenacity applies, and it guards him from no other hit.</summary>
     Undefended = 41,
 }

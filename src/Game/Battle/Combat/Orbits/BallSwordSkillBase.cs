@@ -22,13 +22,16 @@ public sealed class BallSwordSkillBase : Component {
     /// <summary>Units a second of the running release.</summary>
     public float tempSpeed;
 
+    /// <summary>The damage as a share of the fighter's attack, which changes in a run.</summary>
+    private float share;
+
     private float Distance => MathF.Abs(Node.LocalPosition.X);
 
     public void InitAttribute(ElementAttribute bulletAttribute, CharacterBase souce, int damage, float rate, BallSwordType type) {
         souce.UpdateCharacterDamage();
         elementAttribute = bulletAttribute;
         this.souce = souce;
-        this.damage = (int)(damage * rate);
+        share = damage * rate / Math.Max(souce.damageValueInfo.finalValue, 1);
         this.type = type;
     }
 
@@ -57,6 +60,8 @@ public sealed class BallSwordSkillBase : Component {
 
     protected override void OnTriggerEnter(Collider other) {
         if (other.Node.Tag != "Enemy" || !souce.Alive()) return;
+        souce.UpdateCharacterDamage();
+        damage = Space.Round(share * souce.damageValueInfo.finalValue);
         // 0 would stand for the source's whole attack value.
         var hit = souce.GetDamage(attribute: elementAttribute, damage: Math.Max(damage, 1));
         hit.SourceType = DamageSource.Hero;

@@ -6,7 +6,7 @@ partial class SkillManager {
     /// <summary>More things in one holder are not spread.</summary>
     private const int MostSpread = 4;
 
-    /// <summary>Adds or removes one object of a holder. Its damage is fixed when it is added.</summary>
+    /// <summary>Adds or removes one object of a holder. Its damage keeps its share of the hero's attack.</summary>
     public void CreateBallSword(string prbName, ElementAttribute attribute, int damage, bool isAdd, OrbitHolder type) {
         var hero = GameManager.instance.player;
         var holder = type == OrbitHolder.Balls ? hero.Node.Find("SkillParent/BallParent") : hero.swords;

@@ -6,6 +6,8 @@ namespace Lanternwood.Game;
 public sealed class ChooseSkillPanel : BasePanel {
     private const int PropCards = 3;
     private const float CardGap = 0.3f, EndlessCardGap = 0.1f;
+    /// <summary>Seconds until a card can be taken during a jump ahead, so that no click takes two.</summary>
+    private const float JumpLock = 0.25f;
     private const float Spacing = 55, FourCardSpacing = 20, FourCardScale = 0.9f;
     /// <summary>Without the strip of owned things everything stands so much lower.</summary>
     private const float DropWithoutStrip = 100;
@@ -35,6 +37,8 @@ public sealed class ChooseSkillPanel : BasePanel {
     private static CharacterPlayer Hero => GameManager.instance.player;
     private static LevelManager Level => LevelManager.instance;
     private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
+    /// <summary>The player skips floors and has dozens of deals ahead, so the cards lie there at once.</summary>
+    private static bool IsJump => Level.endlessJumpLevel > 0;
 
     /// <summary>Opens the panel and deals.</summary>
     public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp, bool replaceTop = false, int propNum = 0, bool isReroll = false) {
@@ -80,7 +84,7 @@ public sealed class ChooseSkillPanel : BasePanel {
         if (isAgainTakeSkill) EventTracker.TrackEvent("RenewSkills_AD_show", "");
         float gap = IsEndless ? EndlessCardGap : CardGap;
         LayCards(gap);
-        Tween.Timer(this, gap + gap * (chooseSKillItemsList.Count + 1)).Unscaled().OnComplete(Unlock);
+        Tween.Timer(this, IsJump ? JumpLock : gap + gap * (chooseSKillItemsList.Count + 1)).Unscaled().OnComplete(Unlock);
     }
 
     public bool IsAgainTake(List<int> ids) => ids.Distinct().Count() < ids.Count;
@@ -102,7 +106,8 @@ public sealed class ChooseSkillPanel : BasePanel {
             slots[i].LocalScale = new(areFour ? FourCardScale : 1);
             var card = slots[i].Get<ChooseSKillItem>()!;
             card.btnSkill.Interactable = false;
-            card.ShowAnim(gap + gap * i, skill_Prop_List[i], i, chooseGo, type);
+            if (IsJump) card.ShowAtOnce(skill_Prop_List[i], type);
+            else card.ShowAnim(gap + gap * i, skill_Prop_List[i], i, chooseGo, type);
             chooseSKillItemsList.Add(card);
         }
     }
@@ -165,7 +170,7 @@ public sealed class ChooseSkillPanel : BasePanel {
         }
         UIManager.Instance.BackToLastPanel();
         // A jump ahead also brings the experience of the rooms that it skips.
-        if (type == CardKind.Prop && Level.endlessJumpLevel > 0) Hero.PlayerEpUp(Level.endlessJumpLevel * (ChapterManager.Row(Level.chapter)?.exp ?? 0), addCoin: 0);
+        if (type == CardKind.Prop && IsJump) Hero.PlayerEpUp(Level.endlessJumpLevel * (ChapterManager.Row(Level.chapter)?.exp ?? 0), addCoin: 0);
     }
 
     [Operation]

@@ -25,12 +25,13 @@ public sealed class RewardItem : Component {
     /// <summary>Still in the air on its way to the floor: whoever threw it moves it.</summary>
     public bool isThrown;
     public Trail? trailRenderer;
+    private bool isTaken;
 
     protected override void OnCreated() => trailRenderer = Node.Child(0)?.Get<Trail>();
 
     protected override void OnEnabled() {
         timer = 0;
-        isThrown = false;
+        isThrown = isTaken = false;
         Node.LocalPosition = Vector3.Zero;
         spawnTime = Time.Now;
     }
@@ -65,6 +66,17 @@ public sealed class RewardItem : Component {
                 MusicManager.PlaySoundA("Sound/sound_heart");
                 hero.ReplyHp(effectValue, true);
                 break;
+        }
+        Take();
+        ObjectPool.GetInstance().RecycleObj(Node);
+    }
+
+    /// <summary>Gives the hero what he keeps after the run, once: when it reaches him, or before, when a continued run would not find it again.</summary>
+    public void Take() {
+        if (isTaken) return;
+        isTaken = true;
+        var hero = GameManager.instance.player;
+        switch (rewardItemType) {
             case RewardItemType.钻石:
                 hero.currentDiamond++;
                 BattleDataManager.instance.CurrentDiamond.Value = hero.currentDiamond;
@@ -78,7 +90,6 @@ public sealed class RewardItem : Component {
                 BattleDataManager.instance.EquipItemList.Value = hero.equipItemList;
                 break;
         }
-        ObjectPool.GetInstance().RecycleObj(Node);
     }
 
     /// <summary>By the part that a scroll is for, or the quality of equipment.</summary>

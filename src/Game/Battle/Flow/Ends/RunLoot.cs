@@ -1,13 +1,21 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// What a finished run owes the player. It is saved until it is paid, so that closing the game on the settlement loses nothing. The
-/// store commits a frame's writes together: paying and forgetting cannot be torn apart.
+/// What a finished run owes the player. It is saved from the hero's death until it is paid, so that the game may be closed at any
+/// moment. The store commits a frame's writes together: paying and forgetting cannot be torn apart.
 /// </summary>
 public sealed class RunLoot {
     private const string Key = "PendingSettlement";
 
+    private static UserDataManager Profile => UserDataManager.instance;
+
     public PlayerRole hero;
+    public SchemaType mode;
+    public int chapter;
+    /// <summary>The last room that was survived; -1 for a death in the first.</summary>
+    public int reached;
+    /// <summary>The score is not in the player's records yet.</summary>
+    public bool isScoreDue;
     public int exp, coins, diamonds, stones, medals;
     public List<EquipItemInfo> equipment = [];
     /// <summary>One entry for each scroll.</summary>
@@ -16,7 +24,11 @@ public sealed class RunLoot {
     /// <summary>Call before the run's score is recorded: a new best chapter changes the experience.</summary>
     public static RunLoot Of(CharacterPlayer hero) => new() {
         hero = hero.playerRole,
-        exp = UserDataManager.instance.CalculateExp(LevelManager.instance.chapter, LevelManager.instance.Level),
+        mode = LevelManager.instance.curSchemaType,
+        chapter = LevelManager.instance.chapter,
+        reached = hero.isDead ? LevelManager.instance.Level - 1 : LevelManager.instance.Level,
+        isScoreDue = true,
+        exp = Profile.CalculateExp(LevelManager.instance.chapter, LevelManager.instance.Level),
         coins = hero.currentCoin,
         diamonds = hero.currentDiamond,
         stones = hero.stoneDropNum,
@@ -25,12 +37,47 @@ public sealed class RunLoot {
         scrolls = [.. hero.equipPartList],
     };
 
+    /// <summary>Of a run that is saved, but will not be continued.</summary>
+    public static RunLoot Of(BattleDataManager run) {
+        LevelManager.instance.curSchemaType = run.Mode.Value;
+        return new() {
+            hero = Profile.PlayerChooseRole.Value,
+            mode = run.Mode.Value,
+            chapter = run.Chapter.Value,
+            reached = run.Level.Value - 1 + run.LevelPass.Value,
+            isScoreDue = true,
+            exp = Profile.CalculateExp(run.Chapter.Value, run.Level.Value),
+            coins = run.BattleCoin.Value,
+            diamonds = run.CurrentDiamond.Value,
+            stones = run.StoneDropNum.Value,
+            medals = run.MedalDropNum.Value,
+            equipment = run.EquipItemList.Value ?? [],
+            scrolls = run.EquipPartList.Value ?? [],
+        };
+    }
+
     public void SaveAsPending() => DataCoder.SaveValue(Key, this);
 
-    /// <summary>Pays what a settlement that was never left still owes.</summary>
+    /// <summary>The hero is revived: the run goes on.</summary>
+    public static void ForgetPending() => DataCoder.RemoveKey(Key);
+
+    /// <summary>Enters the run into the player's records, once. True for a new best.</summary>
+    public bool RecordScore() {
+        if (!isScoreDue) return false;
+        isScoreDue = false;
+        if (mode != SchemaType.EndlessSchema) return Profile.BestScoreRecord(chapter, Math.Max(reached, 0), mode);
+        bool isBest = Profile.RecordEndlessScore(hero, Math.Max(reached, 0));
+        GameManager.instance.ReportEndlessScore(reached, callback: null);
+        DayImpression.GainTodaySubImpressionCount(EndlessManager.RunsTodayKey, 1);
+        return isBest;
+    }
+
+    /// <summary>Settles a run that the player never saw settled.</summary>
     public static void PayPending() {
         if (DataCoder.LoadValue<RunLoot>(Key) is not { } loot) return;
+        loot.RecordScore();
         loot.Pay(playAnim: false);
+        Profile.TryoutFinish();
         UIManager.Instance.ShowTip("UI_关卡结算界面_补发".ToText());
     }
 
@@ -41,13 +88,12 @@ public sealed class RunLoot {
     }
 
     private void Grant(bool playAnim) {
-        var profile = UserDataManager.instance;
-        profile.AddRoleExp(hero, exp);
-        profile.AddAcountExp(exp);
-        if (coins > 0) profile.AddCoin(coins, playAnim);
-        if (diamonds > 0) profile.AddDiamond(diamonds, playAnim);
-        if (stones > 0) profile.AddUserItem(ItemType.洗炼石, stones);
-        if (medals > 0) profile.AddUserItem(ItemType.勋章, medals);
+        Profile.AddRoleExp(hero, exp);
+        Profile.AddAcountExp(exp);
+        if (coins > 0) Profile.AddCoin(coins, playAnim);
+        if (diamonds > 0) Profile.AddDiamond(diamonds, playAnim);
+        if (stones > 0) Profile.AddUserItem(ItemType.洗炼石, stones);
+        if (medals > 0) Profile.AddUserItem(ItemType.勋章, medals);
         EquipManager.instance.GetEquip(equipment);
         EquipManager.instance.AddEquipScroll(scrolls);
     }

@@ -8,9 +8,6 @@ internal static class RunRecords {
     private static CharacterPlayer Hero => GameManager.instance.player;
     private static UserDataManager Profile => UserDataManager.instance;
 
-    /// <summary>The last room that was survived; -1 for a death in the first.</summary>
-    public static int Reached => Hero.isDead ? Run.Level - 1 : Run.Level;
-
     public static void TrackDeath() {
         var mode = Run.curSchemaType;
         if (mode == SchemaType.EndlessSchema) {
@@ -23,15 +20,6 @@ internal static class RunRecords {
         if (mode != SchemaType.HellSchema) EventTracker.TrackStageFailed(Run.StageName, "");
         if (Profile.isNewPlayer) EventTracker.TrackEvent("FirstDie", $"{stage}|{Profile.PlayerChooseRole.Value}|{room}|Revive:{(GameManager.instance.remainingNum == 0 ? 1 : 0)}");
         EventTracker.TrackEvent("playTimes", $"{(int)mode}|{Run.chapter}-{Run.Level - 1}|{room}|{Profile.GameNumber.Value}");
-    }
-
-    /// <summary>True for a new best.</summary>
-    public static bool RecordScore() {
-        if (Run.curSchemaType != SchemaType.EndlessSchema) return Profile.BestScoreRecord(Run.chapter, Math.Max(Reached, 0), Run.curSchemaType);
-        bool isBest = Profile.RecordEndlessScore(Hero.playerRole, Math.Max(Run.Level - 1, 0));
-        GameManager.instance.ReportEndlessScore(Run.Level - 1, callback: null);
-        DayImpression.GainTodaySubImpressionCount(EndlessManager.RunsTodayKey, 1);
-        return isBest;
     }
 
     public static void RecordMedal() {

@@ -30,10 +30,19 @@ partial class MainGamePanel {
         nextChooseSkillText.RemoveAt(0);
         nextChooseSkillDesText.RemoveAt(0);
         chooseSkill.Rect!.AnchoredPosition = chooseSkill.Rect.AnchoredPosition with { X = -Offside };
-        Tween.Sequence(chooseSkill).Append(Move(Overshoot, 0.5f)).Append(Move(0, 0.05f)).Wait(3)
-            .Append(Move(-Overshoot, 0.05f)).Append(Move(Offside, 0.5f)).Call(ShowSkillText);
+        Tween.Sequence(chooseSkill).Append(MoveBanner(Overshoot, 0.5f)).Append(MoveBanner(0, 0.05f)).Wait(3)
+            .Append(MoveBanner(-Overshoot, 0.05f)).Append(MoveBanner(Offside, 0.5f)).Call(ShowSkillText);
+    }
 
-        Tween Move(float x, float time) => Tween.Anchored(chooseSkill, Axis.X, x, time);
+    private Tween MoveBanner(float x, float time) => Tween.Anchored(chooseSkill, Axis.X, x, time);
+
+    /// <summary>Ends all banners: they would cover the next room's enemies.</summary>
+    public void SendBannersOff() {
+        nextChooseSkillText.Clear();
+        nextChooseSkillDesText.Clear();
+        if (isShowSkillText) return;
+        Tweens.Kill(chooseSkill);
+        Tween.Sequence(chooseSkill).Append(MoveBanner(Offside, 0.3f)).Call(ShowSkillText);
     }
 
     public void ShowPorp(Prop_Item item) => AddIcon("UIIcon/Prop/item_" + Text((int)item))?.Show(item);

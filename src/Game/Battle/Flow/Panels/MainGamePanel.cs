@@ -43,10 +43,10 @@ public sealed partial class MainGamePanel : BasePanel {
         if (GameManager.instance.noSDK && Input.WentDown(Key.A)) ADFairyPanel.Open(FairyOffer.Buff);
         if (currentCoinNum < Hero.currentCoin) ShowCoins(currentCoinNum + 1);
         Throb();
-        if (!Input.WentDown(Key.Escape)) return;
+        bool wentBack = Input.WentDown(Key.Escape);
         var open = UIManager.Instance.mPanelStack;
-        if (open.Count == 0) OnPauseGameClick();
-        else if (open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
+        if (open.Count == 0 && (wentBack || Input.FocusLost)) OnPauseGameClick();
+        else if (wentBack && open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
     }
 
     /// <summary>The coin icon pulses while the number counts up.</summary>

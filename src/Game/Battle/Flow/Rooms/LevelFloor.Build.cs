@@ -131,10 +131,10 @@ partial class LevelFloor {
     private void FindDoor() {
         if (ExTools.TraversingChild(groundParent!, false).Find(static n => n.Name == "门") is not { } gate) return;
         doorAni = gate.Find("门板")?.Get<Animator>();
-        doorplateSR = gate.Find("门牌")?.Get<Sprite>();
-        doorplateTxtGO = gate.Find("门牌/文字Canvas");
+        doorplateSR = gate.Find("门板/门牌")?.Get<Sprite>();
+        doorplateTxtGO = doorplateSR?.Node.Find("文字Canvas");
         doorplateTxt = doorplateTxtGO?.Find("门牌文字")?.Get<Text>();
-        doorplateBossGO = gate.Find("门牌/boos火焰");
+        doorplateBossGO = doorplateSR?.Node.Find("boos火焰");
     }
 
     private void CreateInhabitants(LevelType type, bool create_enemy) {
@@ -204,6 +204,8 @@ partial class LevelFloor {
         }
         ground.Flood(wet);
         ground.Pave(paved);
+        ground.Occlude(OfTiles(static tile => tile.CheckState() == FloorState.Barrier));
+        ground.VaryShade(curLevel);
         foreach (var thing in ExTools.TraversingChild(Node, false)) {
             if (thing.Name == Lantern) ground.AddLantern(thing.Position + thing.Right * LanternArm);
         }

@@ -63,6 +63,7 @@ public sealed partial class LevelFloor : Component {
         barrierParent = Part("障碍物层");
         barrierParent.Active = isTest;
         abronParent = Part("底板装饰");
+        foreach (var still in new[] { groundParent, barrierParent, abronParent }) still.GetOrAdd<Scenery>();
         for (int i = floorParent.Children.Count - 1; i >= 0; i--) floorParent.Children[i].DestroyNow();
         CreateFloor(data.type, create_enemy);
         SetData(level);

@@ -1,16 +1,22 @@
 namespace Lanternwood.Game;
 
-/// <summary>Arrows on the floor from the hero towards the open gate, around water and barriers.</summary>
+/// <summary>Arrows on the floor from the hero towards the open gate, around water and barriers. They come again while he stays.</summary>
 internal static class WayOut {
     /// <summary>Seconds until the hero has been placed, and until a boss has fallen.</summary>
     private const float Delay = 0.3f, BossDelay = 1.7f;
+    /// <summary>Seconds from one showing to the next.</summary>
+    private const float Interval = 4;
     private const float Stagger = 0.07f, Height = 0.1f;
     /// <summary>Half the depth of two lines of words on the floor.</summary>
     private const float LessonReach = 2.6f;
     private const int MostArrows = 9;
 
-    public static void Show(LevelFloor room, bool afterBoss) => Tween.Timer(room, afterBoss ? BossDelay : Delay).OnComplete(() => {
-        if (room.Alive() && GameManager.instance.OrNone()?.player is { Gone: false, isDead: false } hero) Lay(room, hero.Node.Position);
+    public static void Show(LevelFloor room, bool afterBoss) => ShowAfter(afterBoss ? BossDelay : Delay, room);
+
+    private static void ShowAfter(float delay, LevelFloor room) => Tween.Timer(room, delay).OnComplete(() => {
+        if (!room.Alive() || GameManager.instance.OrNone()?.player is not { Gone: false } hero) return;
+        if (!hero.isDead) Lay(room, hero.Node.Position);
+        ShowAfter(Interval, room);
     });
 
     private static void Lay(LevelFloor room, Vector3 from) {

@@ -72,9 +72,10 @@ public sealed class CameraAdjust : Component {
         }
         cover.Node.Active = true;
         cover.Color = color.WithAlpha(0);
-        Tween.Alpha(cover, 1, duration);
+        // It hides the rooms for as short as it can.
+        Tween.Alpha(cover, 1, duration).Ease(Ease.InCubic);
         Tween.Timer(this, duration + delay).OnComplete(() => {
-            Tween.Alpha(cover, 0, delay);
+            Tween.Alpha(cover, 0, delay).Ease(Ease.OutCubic);
             Tween.Timer(this, delay).OnComplete(() => cover.Node.Active = false);
             callback();
         });

@@ -5,8 +5,14 @@ partial class GameManager {
     private const float MusicOut = 0.55f, MusicIn = 2, MusicRise = 0.25f, MusicVolume = 0.5f;
     private const float ScoresDelay = 0.3f, LongestWait = 2.5f;
 
+    private Action? onNewRun;
+
     /// <summary>Leaves the menu for a run: a new one, or the one that the player chose to continue.</summary>
-    public void StartGame(int chapter) {
+    /// <param name="onNewRun">
+    /// Pays for a new run, in the frame in which it is saved as open: who closes the game on the way has neither paid nor played.
+    /// </param>
+    public void StartGame(int chapter, Action? onNewRun = null) {
+        this.onNewRun = onNewRun;
         var profile = UserDataManager.instance;
         var record = BattleDataManager.instance;
         var hero = profile.PlayerChooseRole.Value;
@@ -75,7 +81,10 @@ partial class GameManager {
             if (record.LevelPass.Value == 1 && record.Level.Value == 0) continues = false;
         }
         record.isContinueGameRecord = false;
-        if (!continues) StartNewRun();
+        if (!continues) {
+            StartNewRun();
+            onNewRun?.Invoke();
+        }
         else if (!TryContinue()) {
             // Reload the scene: the hero may hold half of the damaged run. The next hero reads the skills and props when he is made.
             record.ResetData();
@@ -83,6 +92,7 @@ partial class GameManager {
             ExTools.LoadScene("SampleScene");
             return;
         }
+        onNewRun = null;
         level.PlayChapterMusic();
         record.SetGameStatus(true);
     }
@@ -126,13 +136,14 @@ partial class GameManager {
 
     private void EnterMenu() {
         enterMainUINum++;
-        RunLoot.PayPending();
-        LevelManager.instance.DestroyALLEvent();
         var record = BattleDataManager.instance;
         if (UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema) {
+            RunLoot.Of(record).SaveAsPending();
             record.SetGameStatus(false);
             record.EndlessStartLevel.Value = 1;
         }
+        RunLoot.PayPending();
+        LevelManager.instance.DestroyALLEvent();
         if (record.GetGameStatus()) OfferToContinue(record);
     }
 

@@ -3,6 +3,7 @@ namespace Lanternwood.Game;
 /// <summary>The root of the game: starts, pauses and ends runs, and holds the running one's hero and room.</summary>
 public sealed partial class GameManager : Component {
     private const float PlayTimeCheck = 900;
+    private const string EmailCheckedKey = "oneCheckNewOldPlayer2";
 
     public static GameManager instance { get; private set; } = null!;
     /// <summary>The player agreed to the privacy notice.</summary>
@@ -76,10 +77,14 @@ public sealed partial class GameManager : Component {
     }
 
     public bool IsShowEmail() {
-        const string Checked = "oneCheckNewOldPlayer2";
-        if (DataCoder.LoadValue<bool>(Checked)) return false;
-        DataCoder.SaveValue(Checked, true);
+        if (DataCoder.LoadValue<bool>(EmailCheckedKey)) return false;
+        if (UserDataManager.instance.isNewPlayer) EmailShown();
         return !UserDataManager.instance.isNewPlayer;
+    }
+
+    public void EmailShown() {
+        isShowEmail = false;
+        DataCoder.SaveValue(EmailCheckedKey, true);
     }
 
     public void PauseGame() {

@@ -159,6 +159,8 @@ partial class LevelManager {
     public void LevelPass(bool hasEvent) {
         TaskAndAchiveManager.AddPassLevelCount(1);
         havePassLevel = true;
+        Hero.StopPersistentBuff(AdditionType.Poison);
+        Hero.StopPersistentBuff(AdditionType.Fire);
         lastLevel = Level;
         if (IsEndless) PassEndless();
         Record.KillBossNum.Value = Hero.killBossNum;
@@ -177,8 +179,9 @@ partial class LevelManager {
         if (havePassLevel) SaveAsPassed();
     }
 
-    /// <summary>A continued run begins in this room.</summary>
+    /// <summary>A continued run begins in this room, without the drops that are still on their way.</summary>
     public void SaveAsPassed() {
+        foreach (var drop in Node.AllInScene<RewardItem>()) drop.Take();
         levelPass = 1;
         Record.LevelPass.Value = 1;
         Record.Save();

@@ -136,7 +136,6 @@ public sealed class LuckyTurntablePanel : EventPanel {
         EndAngle = (float)rewardIdx / eventList.Count * 360;
         CurState = State.Prepared;
         Act("Dizzy");
-        Resolve();
     }
 
     /// <summary>-1 if no slot has any weight.</summary>
@@ -177,6 +176,8 @@ public sealed class LuckyTurntablePanel : EventPanel {
         if (left > StopsWithin) return;
         _state = State.Over;
         Act("Cheer");
+        // Not before: who closes the game during the spin may spin again.
+        Resolve();
         GetReward(rewardIdx);
         closeBtn.Active = isAd;
         MarkSlot(rewardIdx, isWon: true);

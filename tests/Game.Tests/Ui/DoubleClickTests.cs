@@ -1,0 +1,72 @@
+using Lanternwood.Bot;
+
+namespace Lanternwood.Game.Tests;
+
+/// <summary>The second half of a double click reaches nothing that has only just appeared, or lay beneath.</summary>
+public sealed class DoubleClickTests : ScreenWorld {
+    private static UserDataManager Profile => UserDataManager.instance;
+    private static int Pieces => MultiDynamicGroup<EquipData>.Instance.Infos.Count;
+
+    [Theory]
+    [InlineData("AlicePromised", "confirm")]
+    [InlineData("FirstWeek", "SevenDayPanel/signIn")]
+    [InlineData("DailyPacks", "ticket/buy")]
+    [InlineData("MiniShop", "AlertPanel_MiniShop/diamonds6/buy")]
+    [InlineData("GoldPieceDetail", "EquipItemDetailPanel/reforge0")]
+    [InlineData("HubDunes", "Chapters/rewards")]
+    [InlineData("Menu", "topBar/account")]
+    [InlineData("Menu", "topBar/energy")]
+    public void Two_clicks_do_what_one_does(string sample, string button) => Assert.Equal(After(sample, () => screen.Tap(button)), After(sample, () => screen.DoubleTap(button)));
+
+    private string After(string sample, Action click) {
+        DeleteSaves();
+        Open(sample);
+        click();
+        screen.Wait(1.5f);
+        return $"{Scenes.Active}, on top {Screen.Top?.Node.Name}, {Profile.DiamondValue} diamonds, {Pieces} pieces, {Profile.UserItemNum(ItemType.洗炼石)} stones, {Profile.PlayerChooseRole.Value}";
+    }
+
+    [Fact]
+    public void Pieces_are_merged_only_by_a_click_of_its_own() {
+        Enter(Stage.Menu);
+        Gear.GiveMany(22, 9);
+        screen.OpenMerge();
+        screen.DoubleTap("EquipCompound/quick");
+        screen.Wait(1);
+        Assert.True(screen.IsShown("QuickCompound/confirm"));
+        screen.Tap("QuickCompound/close");
+        screen.Tap("EquipCompound/cells/EquipPackageItem");
+        screen.Tap("EquipItemDetailPanel/right");
+        screen.DoubleTap("EquipCompound/fill");
+        screen.Wait(1);
+        Assert.Equal(9, Pieces);
+    }
+
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.5f)]
+    public void Who_clicks_on_and_on_buys_ten_chests_once(float pause) {
+        Enter(Stage.Menu);
+        Gear.Give(1);
+        Profile.DiamondValue = 20_000;
+        screen.Tap("tabBar/shop");
+        screen.Wait(0.6f);
+        screen.Tap("tenBox/open");
+        screen.Wait(1);
+        var yes = screen.Find("AlertPanel/yes").Position;
+        screen.Tap("AlertPanel/no");
+        // Scrolled so that the chests' button lies where the answer appears.
+        var list = screen.Find("tenBox").GetAbove<ScrollView>()!;
+        list.Content!.LocalPosition += Vector3.UnitY * (yes.Y - screen.Find("tenBox/open").Position.Y);
+        screen.DoubleTap("tenBox/open");
+        Assert.Equal(20_000, Profile.DiamondValue);
+        screen.Tap("AlertPanel/yes");
+        long left = Profile.DiamondValue;
+        Assert.InRange(left, 1, 19_999);
+        for (int i = 0; i < 30 / pause; i++) {
+            screen.Wait(pause);
+            screen.TapAt(yes.AsVector2());
+        }
+        Assert.Equal((left, null), (Profile.DiamondValue, Screen.Top));
+    }
+}
