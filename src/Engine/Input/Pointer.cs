@@ -91,7 +91,8 @@ public static class Pointer {
         pressed = NearestHandler<IPointerDown>(over);
         clicked = NearestHandler<IPointerClick>(over);
         dragged = null;
-        if (clicked is not null && clicked != lastClicked && IsRepeated(current.Position)) pressed = clicked = null;
+        bool mayRepeat = clicked == lastClicked && clicked?.Get<Control>() is not { TakesDoubleClicks: false };
+        if (clicked is not null && !mayRepeat && IsRepeated(current.Position)) pressed = clicked = null;
         Selected = pressed ?? clicked;
         if (pressed is not null) Send<IPointerDown>(pressed, static (h, e) => h.OnPointerDown(e));
     }

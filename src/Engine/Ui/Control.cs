@@ -10,6 +10,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     /// <summary>How large it is under the finger.</summary>
     [Authored] public float PressScale = 0.92f;
 
+    /// <summary>Both halves of a double click count. Off where the result of a press must be seen before the next one.</summary>
+    [Authored] public bool TakesDoubleClicks = true;
+
     private bool pressed;
     private float speed;
 

@@ -44,19 +44,10 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
     private void Tap(string what, Vector2 position) {
         bool isDouble = dice.Chance(0.06f);
         announce(isDouble ? what + " twice" : what);
-        var receiver = HitTest.ReceiverAt(position);
         screen.TapAt(position, holdSeconds: dice.Chance(0.02f) ? 1 : 0);
-        if (isDouble && !Loop.QuitAsked) TapAgain(receiver, position);
-    }
-
-    /// <summary>The second half of a double click, which may buy again, but nothing that has only just appeared.</summary>
-    private void TapAgain(Node? receiver, Vector2 position) {
+        if (!isDouble) return;
         screen.Frames(dice.Below(0, 12));
-        if (Loop.QuitAsked) return;
-        var purse = UserDataManager.instance.Alive() ? Purse.OfPlayer() : null;
-        var next = HitTest.ReceiverAt(position);
-        screen.TapAt(position);
-        if (next != receiver && purse?.HasPaidUntil(Purse.OfPlayer()) == true) Log.Error($"a double click bought something from {next?.Path}");
+        if (!Loop.QuitAsked) screen.TapAt(position);
     }
 
     private void Drag(Vector2 from) {

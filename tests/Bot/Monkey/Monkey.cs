@@ -34,6 +34,8 @@ public sealed class Monkey : IDisposable {
     private Belongings? saved;
     /// <summary>At the last look; none before the save is loaded.</summary>
     private Purse? purse;
+    /// <summary>What a hero had found when the game was closed on the question whether to revive him. The next menu pays it.</summary>
+    private int owedCoins;
     /// <summary>How far the clock of this start is ahead.</summary>
     private TimeSpan clockAhead;
     private string? lastingFault;
@@ -102,7 +104,10 @@ public sealed class Monkey : IDisposable {
     private string? LostMoney() {
         var (before, now) = (purse, Purse.OfPlayer());
         purse = now;
-        return before?.LossUntil(now);
+        if (Scenes.Active != "MainScene") return before?.LossUntil(now);
+        int owed = owedCoins;
+        owedCoins = 0;
+        return before is null ? null : (before with { Coins = before.Coins + owed }).LossUntil(now);
     }
 
     /// <summary>Such a panel would stay on the stack unseen, where it holds the game and the menu's pop-ups.</summary>
@@ -161,14 +166,15 @@ public sealed class Monkey : IDisposable {
     /// <summary>A kill ends the game between two frames, without anything that it does on its way out.</summary>
     private void Restart(bool isKill) {
         Remember(isKill ? "a kill" : "a restart");
+        if (Screen.Top is ResurgencePanel) owedCoins = GameManager.instance.player.currentCoin;
         // Saving is off once a download has replaced the save.
-        if (!DataCoder.enableSave) (saved, purse) = (null, null);
+        if (!DataCoder.enableSave) (saved, purse, owedCoins) = (null, null, 0);
         else if (IsSaveLoaded) saved = Belongings.OfPlayer();
         End(isKill);
         if (presses > 0 && dice.Chance(0.08f)) {
             Remember("another copy of the save is put back");
             world.SwapSaveWithCopy();
-            (saved, purse) = (null, null);
+            (saved, purse, owedCoins) = (null, null, 0);
         }
         SetClock();
         world.Now += TimeSpan.FromHours(dice.Chance(0.5f) ? 0 : dice.Range(0, 20));

@@ -11,6 +11,4 @@ internal sealed record Purse(long Coins, long Diamonds, long CoinsSpent, long Di
         if (Diamonds - later.Diamonds > later.DiamondsSpent - DiamondsSpent) return $"diamonds are lost: {this} became {later}";
         return null;
     }
-
-    public bool HasPaidUntil(Purse later) => later.CoinsSpent > CoinsSpent || later.DiamondsSpent > DiamondsSpent;
 }

@@ -27,9 +27,6 @@ internal static class HitTest {
     /// <summary>Scrolled out of its list, or on another page.</summary>
     public static bool IsClipped(Node widget) => widget.GetAllAbove<Mask>().Exists(mask => mask.Node.Rect?.Contains(new(Middle(widget), 0)) == false);
 
-    /// <summary>The widget that a press there would reach.</summary>
-    public static Node? ReceiverAt(Vector2 position) => Receiver(Pointer.All(position).FirstOrDefault()?.Node);
-
     private static Node? Receiver(Node? node) {
         while (node is not null && !node.GetAll<Component>().Exists(static c => c.Enabled && c is (IPointerClick or IPointerDown))) node = node.Parent;
         return node;

@@ -12,6 +12,7 @@ public sealed class DoubleClickTests : ScreenWorld {
     [InlineData("FirstWeek", "SevenDayPanel/signIn")]
     [InlineData("DailyPacks", "ticket/buy")]
     [InlineData("MiniShop", "AlertPanel_MiniShop/diamonds6/buy")]
+    [InlineData("GoldPieceDetail", "EquipItemDetailPanel/reforge0")]
     [InlineData("HubDunes", "Chapters/rewards")]
     [InlineData("Menu", "topBar/account")]
     [InlineData("Menu", "topBar/energy")]
@@ -22,7 +23,7 @@ public sealed class DoubleClickTests : ScreenWorld {
         Open(sample);
         click();
         screen.Wait(1.5f);
-        return $"{Scenes.Active}, on top {Screen.Top?.Node.Name}, {Profile.DiamondValue} diamonds, {Pieces} pieces, {Profile.PlayerChooseRole.Value}";
+        return $"{Scenes.Active}, on top {Screen.Top?.Node.Name}, {Profile.DiamondValue} diamonds, {Pieces} pieces, {Profile.UserItemNum(ItemType.洗炼石)} stones, {Profile.PlayerChooseRole.Value}";
     }
 
     [Fact]

@@ -163,7 +163,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
         ExTools.ButtonSound("Sound/sound_btn");
         if (used > 0) Confirmation.Ask("UI_task_刷新任务提示".ToText(used * RefreshPrice), "UI_task_刷新任务".ToText(), Pay);
         else if (oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成))
-            Confirmation.Ask("UI_task_刷新任务_未领取".ToText(), "UI_task_刷新任务".ToText(), WatchAd);
+            Confirmation.Ask("UI_task_刷新任务_未领取".ToText(), "UI_task_刷新任务".ToText(), WatchAd, isHarmful: true);
         else WatchAd();
 
         void WatchAd() => AdManager.instance.ShowAd("Refresh Task", ClickRefreshOneDayTask);
