@@ -50,6 +50,7 @@ partial class CharacterEnemy {
         TaskAndAchiveManager.AddTotalKillMonster();
         if (room?.data.type != LevelType.Boss) {
             DeadRewardItem(RewardItemType.金币, coins);
+            level.ClearRoomIfEmpty();
             float chance = chapter?.mosterDrop ?? 0;
             DeadRewardItem(RewardItemType.卷轴, 1, chance);
             DeadRewardItem(RewardItemType.宝石, 1, chance);
@@ -65,6 +66,7 @@ partial class CharacterEnemy {
             TaskAndAchiveManager.AddKillBossCount();
             TaskAndAchiveManager.AddTotalKillBoss();
             DeadRewardItem(RewardItemType.金币, 2 * coins);
+            level.ClearRoomIfEmpty();
             DeadRewardItem(RewardItemType.红心, 2, effectValue: (int)(hero.baseMaxHp * BigHeart));
             DeadRewardItem(RewardItemType.钻石, 2, hero.lookDiamondRote);
             float chance = chapter?.bossDrop ?? 0;
@@ -78,15 +80,13 @@ partial class CharacterEnemy {
             hero.ReplyHp(Math.Clamp((int)(maxHp * Basis(Skill_Type.BLOODTHIRSTY)), LeastKillHeal, MostKillHeal), false);
     }
 
-    /// <summary>Perhaps lets something drop; true if it did.</summary>
+    /// <summary>Perhaps lets something drop; true if it did. A challenge has nothing but hearts.</summary>
     private bool DeadRewardItem(RewardItemType rewardItemType, int num, float prob = 1, int effectValue = 0) {
-        var level = LevelManager.instance;
         if (rewardItemType >= RewardItemType.卷轴 && GameManager.instance.curLevelFloor is { isGuide: true }) return false;
         if (!Rng.Game.Chance(prob) || IsUsedUp(rewardItemType)) return false;
-        // In a challenge nothing but hearts drops; the call itself still tells that an enemy fell.
-        int count = UserDataManager.instance.CurSchemaIsChallenge.Value && rewardItemType != RewardItemType.红心 ? 0 : num;
-        level.CreateCoinAndHeart(count, rewardItemType, Node, effectValue);
-        return count > 0;
+        if (UserDataManager.instance.CurSchemaIsChallenge.Value && rewardItemType != RewardItemType.红心) return false;
+        LevelManager.instance.CreateCoinAndHeart(num, rewardItemType, Node, effectValue);
+        return true;
     }
 
     /// <summary>The run has dropped as many of these as its chapter allows.</summary>

@@ -17,7 +17,11 @@ partial class CharacterEnemy {
     }
 
     /// <summary>Vanishes without a death: no drops, no kill.</summary>
-    [Pattern] public void DestroySelf() => Node.Destroy();
+    [Pattern]
+    public void DestroySelf() {
+        Node.Destroy();
+        LevelManager.instance.ClearRoomIfEmpty();
+    }
 
     /// <summary>For two seconds all other enemies cannot be hurt, or hurt back: one or the other by chance.</summary>
     [Pattern]
