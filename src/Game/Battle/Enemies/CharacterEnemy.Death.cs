@@ -128,21 +128,15 @@ partial class CharacterEnemy {
         var skills = SkillManager.instance;
         var hero = GameManager.instance.player;
         if (Has(Skill_Type.DEATH_BOMB) && Blast(NpcEffectType.DeathBoom) is { } bomb) {
-            bomb.FinalDamageInfo = HeroHit(Basis(Skill_Type.DEATH_BOMB), DamageSource.DeathBomb);
+            bomb.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(Basis(Skill_Type.DEATH_BOMB)).RollAs(DamageSource.DeathBomb);
             bomb.soundType = BlastSound.Bang;
         }
         if (Has(Skill_Type.DEATH_ICE) && Blast(NpcEffectType.DeathIce) is { } ice) ice.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(0);
         if (Has(Skill_Type.DEATH_LIGHT))
             skills.ContinuousShot("BulletDaeathLine", Node.Position + Vector3.UnitY, skills.deathLightNum,
-                HeroHit(Basis(Skill_Type.DEATH_LIGHT), DamageSource.Hero), DeathLightOffset, 0);
+                hero.GetDamage().ChangeDamageByScale(Basis(Skill_Type.DEATH_LIGHT)).RollAs(DamageSource.Hero), DeathLightOffset, 0);
 
         ExplosionBase? Blast(NpcEffectType effect) => ObjectPool.GetInstance().GetObj($"fx_npc_{effect}", Node.Position, Quaternion.Identity)?.Get<ExplosionBase>();
-
-        DamageInfo HeroHit(float scale, DamageSource source) {
-            var hit = hero.GetDamage().ChangeDamageByScale(scale);
-            hit.SourceType = source;
-            return hit;
-        }
     }
 
     /// <summary>The death's clip has ended.</summary>

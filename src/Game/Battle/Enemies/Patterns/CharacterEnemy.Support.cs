@@ -13,7 +13,7 @@ partial class CharacterEnemy {
         damageValueInfo.finalValue = Space.Round(data.deathSkillDamageScale * damageValueInfo.baseValue);
         keepsBody = true;
         Dead();
-        bomb.Arm(GetDamage(DamageSource.EnemyBullet));
+        bomb.Arm(GetDamage().RollAs(DamageSource.EnemyBullet));
     }
 
     /// <summary>Vanishes without a death: no drops, no kill.</summary>
