@@ -5,7 +5,7 @@ partial class UserDataManager {
     public const int MaxAccountLv = 25, MaxRoleLv = 10;
     private const int MostEndlessExp = 200;
 
-    public readonly UniPair<string, Account> AccountInfo = new("AccountInfo", new());
+    public readonly UniPair<string, Account> AccountInfo = new("AccountInfo", null!);
     public readonly UniPair<string, Dictionary<PlayerRole, Role>> RoleInfo = new("RoleInfo", []);
     /// <summary>Features that account rewards open; each is saved under its name.</summary>
     public bool openExtraSkill, openWishAD, openTalent, openRole;
@@ -21,7 +21,10 @@ partial class UserDataManager {
 
     private void LoadLevels() {
         // A new record reads the level table, so it cannot be made with the field.
-        AccountInfo.Load();
+        if (!AccountInfo.Load()) {
+            AccountInfo.Value = new();
+            AccountInfo.Save();
+        }
         RefrshAdventure();
         RoleInfo.Load();
         InitRoleExp();
