@@ -51,10 +51,13 @@ public sealed class RunEndTests : RunWorld {
     [InlineData("is revived")]
     public void A_game_closed_while_the_hero_falls_or_may_be_revived_loses_nothing(string moment) {
         var before = Owned;
-        Level.Level = 31;
-        Hud.UpateCoinNum(800);
-        (Hero.stoneDropNum, Hero.medalDropNum) = (3, 2);
+        Record.Level.Value = Level.Level = 31;
+        Hud.UpateCoinNum(300);
+        Record.StoneDropNum.Value = Hero.stoneDropNum = 3;
+        Record.MedalDropNum.Value = Hero.medalDropNum = 2;
         Hero.Dead();
+        // His poison kills the last enemy.
+        Hud.UpateCoinNum(500);
         if (moment != "falls") screen.Until<ResurgencePanel>();
         if (moment == "is revived") screen.Tap("ResurgencePanel/revive");
         Restart();
