@@ -9,7 +9,7 @@ partial class CharacterEnemy {
     private const string FirstPassKey = "FirstPass1_30";
 
     /// <summary>Its last attacks may still go off, but it begins nothing new.</summary>
-    private bool isDying;
+    internal bool isDying;
 
     public override void Dead() {
         if (isDead || isDying) return;
