@@ -7,7 +7,7 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// With an empty cache, in real time: how long after the start-up's bar the menu is whole, and the longest frame of each page change and
-/// of some panels, the first and the second time. Needs a screen.
+/// of some panels, the first and the second time, and of the ways back from a run. Needs a screen.
 /// </summary>
 public sealed class Menus : IBench {
     private readonly Stopwatch sinceFrame = Stopwatch.StartNew();
@@ -19,7 +19,7 @@ public sealed class Menus : IBench {
         GameManager.agreePrivacy.Value = true;
         SDKManager.DealUserAgreement();
         DataCoder.SaveValue("SelectPlayer", true);
-        Window.Open("Menus", 360, 640);
+        Window.Open("Menus", 480, 853);
         Window.SetFrameLimit(0);
         var screen = new Screen(Step);
         screen.Until(() => screen.IsShown("Canvas/start") && !screen.IsShown("veil"), frames: 5000);
@@ -43,9 +43,23 @@ public sealed class Menus : IBench {
         ];
         var first = changes.ConvertAll(change => Measure(screen, change.Open));
         foreach (var (change, before) in changes.Zip(first)) Console.WriteLine($"{change.Name,-44} {before,7:0.0} ms, then {Measure(screen, change.Open):0.0} ms");
+        for (int run = 1; run <= 4; run++) MeasureReturn(screen, run);
         Window.Close();
         Startup.Reset();
         Directory.Delete(data, recursive: true);
+    }
+
+    private void MeasureReturn(Screen screen, int run) {
+        UserDataManager.instance.LastChapter.Value = run;
+        screen.StartRun();
+        screen.Frames(60);
+        var collected = GC.GetTotalPauseDuration();
+        longest = 0;
+        ExTools.LoadScene("MainScene");
+        screen.UntilScene("MainScene");
+        screen.Wait(1);
+        double pause = (GC.GetTotalPauseDuration() - collected).TotalMilliseconds;
+        Console.WriteLine($"{$"back from a run in chapter {run}",-44} {longest,7:0.0} ms, {pause:0} ms in all of garbage collection");
     }
 
     private double Measure(Screen screen, Action open) {

@@ -9,11 +9,15 @@ namespace Lanternwood.Bench;
 /// quality it chooses itself. Needs a screen, if only a virtual one.
 /// </summary>
 public sealed class Start : IBench {
-    private const float InTitle = 6, InBattle = 22;
+    /// <summary>Seconds in each; the second half of the battle is measured.</summary>
+    private const float InTitle = 6, InBattle = 16;
 
     private static readonly List<float> lengths = [];
     private static double worked;
     private static int stage;
+    private static float begun;
+    private static readonly List<(float Length, double Worked, float Time, int Frame)> longest = [];
+    private static double workedBefore;
 
     public void Run() {
         string data = Directory.CreateTempSubdirectory("lanternwood-start-").FullName;
@@ -35,32 +39,42 @@ public sealed class Start : IBench {
     }
 
     private static void Look() {
+        double own = IBench.ThreadMilliseconds();
+        longest.Add((Time.RealDelta * 1000, own - workedBefore, Time.Real, Time.Frame));
+        workedBefore = own;
         switch (stage) {
             // Pictures are asked for when they are first drawn.
             case 0 when Renderer.Instances > 0 && !Pictures.Busy && Node.AllInScene<PartView>().TrueForAll(static p => p.Mesh is not null):
                 TellTime("all that is on it");
-                stage++;
+                Begin(1);
                 break;
-            case 1 when Time.Real > InTitle:
+            case 1 when Time.Real - begun > InTitle:
                 TellMemory("title");
+                TellLongest("title");
                 LoadingScene.instance!.WakeManagers();
                 Bot.Players.ChooseFirstHero();
                 GameManager.instance.StartGame(1);
-                stage++;
+                Begin(2);
                 break;
-            case 2 when Time.Real > InBattle:
+            case 2 when Time.Real - begun > InBattle && lengths.Count > 0:
                 lengths.Sort();
                 worked = (Worked - worked) / lengths.Count;
                 Console.WriteLine($"  a frame of the battle, quality {Renderer.Quality.Name,-9} {lengths[lengths.Count / 2] * 1000,7:0.0} ms, nine of ten within {lengths[lengths.Count * 9 / 10] * 1000:0.0} ms; {worked:0.0} ms of all cores");
                 TellMemory("battle");
+                TellLongest("battle and the way there");
                 Loop.Quit();
-                stage++;
+                Begin(3);
                 break;
-            case 2 when Time.Real > (InTitle + InBattle) / 2:
+            case 2 when Time.Real - begun > InBattle / 2:
                 if (lengths.Count == 0) worked = Worked;
                 lengths.Add(Time.RealDelta);
                 break;
         }
+    }
+
+    private static void Begin(int next) {
+        stage = next;
+        begun = Time.Real;
     }
 
     private static double Worked => Environment.CpuUsage.TotalTime.TotalMilliseconds;
@@ -68,6 +82,13 @@ public sealed class Start : IBench {
     private static void TellTime(string what) {
         using var self = Process.GetCurrentProcess();
         Console.WriteLine($"  {what,-40} {(DateTime.Now - self.StartTime).TotalSeconds,7:0.00} s");
+    }
+
+    /// <summary>By what this thread worked, since on a busy machine the clock says little.</summary>
+    private static void TellLongest(string where) {
+        var worst = longest.OrderByDescending(static f => f.Worked).Take(8).OrderBy(static f => f.Time);
+        Console.WriteLine($"  longest frames of the {where}: {string.Join(", ", worst.Select(static f => $"{f.Worked:0} ms at {f.Time:0.0} s ({f.Frame})"))}");
+        longest.Clear();
     }
 
     private static void TellMemory(string where) {

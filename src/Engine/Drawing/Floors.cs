@@ -73,8 +73,10 @@ internal sealed class Floors {
         }
     }
 
+    public bool Any => baked.Count > 0;
+
     /// <summary>Whether there is a floor with water, or one without.</summary>
-    public bool Any(bool wet) {
+    public bool Has(bool wet) {
         foreach (var floor in baked) {
             if (floor.IsWet == wet) return true;
         }

@@ -12,6 +12,8 @@ public sealed class Picture(string name, float width, float height) {
 
     /// <summary>Edges that keep their size when the picture is stretched: left, top, right, bottom.</summary>
     public Vector4 Edges { get; init; }
+    /// <summary>A blur is drawn in few pixels, however large it is shown: how many for each of its own.</summary>
+    internal float MaxScale { get; init; } = float.PositiveInfinity;
     /// <summary>Nothing shows through it, so what it covers need not be drawn.</summary>
     internal bool IsOpaque { get; init; }
     /// <summary>Other pictures that this one is made of, each with its size as a share of the whole and its offset from the middle.</summary>

@@ -32,7 +32,9 @@ public static class Renderer {
     /// <summary>A second map in the place of <see cref="sun"/>, or a white pixel.</summary>
     private static uint sceneryShadows;
     private static uint emptyVertexArray;
+    /// <summary>Of the main camera, and of the frame that it fills.</summary>
     private static float size;
+    private static Vector2 pixels;
     private static bool hasThrough;
     private static Quality quality = Quality.Levels[^1];
 
@@ -185,7 +187,7 @@ public static class Renderer {
         shownPart = new(corner, seen.Size.X / drawn.Size.X, seen.Size.Y / drawn.Size.Y);
         if (world is null || world.Width != (int)drawn.Size.X || world.Height != (int)drawn.Size.Y) {
             world?.Unload();
-            world = new((int)drawn.Size.X, (int)drawn.Size.Y);
+            world = new((int)drawn.Size.X, (int)drawn.Size.Y, readsDepth: quality.KeepsScenery);
         }
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
@@ -193,6 +195,7 @@ public static class Renderer {
         hasThrough = false;
         flats.Clear();
         size = camera.Size;
+        pixels = seen.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
         int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(seen.Size.Y / (2 * size) / SmallUnit), 0), 0);
         foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false, still: false, layer: 0);
@@ -216,9 +219,9 @@ public static class Renderer {
         }
         if (sun is not null) DrawShadows(meshes, sun);
         world.Begin();
-        Clear(camera.Background);
-        if (isPictured) scenery.Show(Shader("scenery"), drawn);
+        if (isPictured) scenery.Show(Shader("scenery"), drawn, world);
         else {
+            Clear(camera.Background);
             if (CanvasView.DrawBehind(world.Height / Camera.ScreenHeight)) {
                 Rlgl.DisableColorBlend();
                 Rlgl.EnableDepthTest();
@@ -253,8 +256,7 @@ public static class Renderer {
     /// <summary>Makes the scenery's picture ready to be shown. As long as it is not, the scenery's meshes are drawn with the others.</summary>
     private static bool PrepareScenery(Camera camera, PixelArea seen, PixelArea drawn) {
         IsDrawingScenery = false;
-        if (scenery.Things.Count == 0) return false;
-        if (shadows is not null && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
+        if (quality.KeepsScenery && shadows is not null && floors.Any && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
             int light = HashCode.Combine(floors.Signature, camera.Sun, camera.Sky, toLight);
             bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
             view = scenery.View;
@@ -268,6 +270,7 @@ public static class Renderer {
             }
             IsDrawingScenery = true;
         }
+        if (scenery.Things.Count == 0) return false;
         foreach (var thing in scenery.Things) AddIfSeen(thing);
         meshes.Upload();
         return false;
@@ -323,7 +326,7 @@ public static class Renderer {
     }
 
     private static void DrawFloors(string shaderName, Camera camera, bool wet) {
-        if (!floors.Any(wet)) return;
+        if (!floors.Has(wet)) return;
         var shader = Shader(shaderName);
         Begin(shader, camera);
         floors.Draw(meshes, shader, wet);
@@ -408,7 +411,9 @@ public static class Renderer {
             scenery.Add(placed);
             return;
         }
-        if (!AddIfSeen(placed) || view.ShadowSlots is not { } slots) return;
+        if (!AddIfSeen(placed)) return;
+        if (placed.CastsShadow && quality.KeepsScenery) scenery.MarkShadow(placed, ViewProjection, toLight, pixels);
+        if (view.ShadowSlots is not { } slots) return;
         foreach (var slot in slots) meshes.Add(placed with { Material = slot, CastsShadow = false, Outlined = false, Unshadowed = false });
     }
 

@@ -17,11 +17,16 @@ internal sealed unsafe class SceneryPicture {
     private const float LargestShake = 3;
     /// <summary>Of a frame. In a larger window the picture would take too much memory.</summary>
     private const float MostPixels = 2 << 20;
+    /// <summary>Pixels along the side of a tile, and tiles along the longest frame.</summary>
+    private const int Tile = 32, MostTiles = 64;
+    private const float ShadowEdge = 4;
 
     private readonly List<PlacedMesh> things = [];
     /// <summary>For each of them the first and the last band in which it, or its shadow, is seen.</summary>
     private readonly List<(int First, int Last)> places = [];
     private readonly List<int> outdated = [];
+    /// <summary>Tiles of the frame, by row and column, on which the shadow of something that moves may fall.</summary>
+    private readonly bool[,] shaded = new bool[MostTiles, MostTiles];
     private HashCode hash;
     private int signature, layout;
     /// <summary>Hashes of what each band shows: now, and when it was drawn.</summary>
@@ -41,6 +46,7 @@ internal sealed unsafe class SceneryPicture {
     public void Clear() {
         things.Clear();
         hash = new();
+        Array.Clear(shaded);
     }
 
     public void Add(in PlacedMesh thing) {
@@ -65,7 +71,7 @@ internal sealed unsafe class SceneryPicture {
         return camera.Look(middle - Vector3.Transform(Vector3.UnitZ, rotation) * Vector3.Distance(camera.Node.Position, middle), rotation);
     }
 
-    public static bool Fits(Vector2 frame) => frame.X * frame.Y < MostPixels;
+    public static bool Fits(Vector2 frame) => frame.X * frame.Y < MostPixels && frame.Y < Tile * MostTiles;
 
     /// <summary>Makes room for all that a camera can see of the floor, and finds the bands in which something has changed.</summary>
     /// <param name="light">A hash of what the whole picture depends on.</param>
@@ -175,8 +181,26 @@ internal sealed unsafe class SceneryPicture {
 
     public Matrix4x4 ViewOf(PixelArea part) => area.Crop(View, part);
 
-    /// <summary>Puts a part of it into the target in use, under the shadows of what moves.</summary>
-    public void Show(ShaderProgram shader, PixelArea part) {
+    /// <summary>Notes where the shadow of something that moves may fall.</summary>
+    public void MarkShadow(in PlacedMesh thing, in Matrix4x4 viewProjection, Vector3 toLight, Vector2 frame) {
+        var (middle, half) = thing.BoxIn(viewProjection);
+        // From a point to its shadow on the floor, for each unit that it is above it.
+        var fall = Vector3.TransformNormal(-toLight / toLight.Y, viewProjection) * thing.Top;
+        var shadow = middle + new Vector2(fall.X, fall.Y);
+        var low = (Vector2.Min(middle, shadow) - half + Vector2.One) / 2 * frame - new Vector2(ShadowEdge);
+        var high = (Vector2.Max(middle, shadow) + half + Vector2.One) / 2 * frame + new Vector2(ShadowEdge);
+        int right = Math.Min((int)high.X / Tile, MostTiles - 1);
+        int top = Math.Min((int)high.Y / Tile, MostTiles - 1);
+        for (int y = Math.Max((int)low.Y / Tile, 0); y <= top; y++) {
+            for (int x = Math.Max((int)low.X / Tile, 0); x <= right; x++) shaded[y, x] = true;
+        }
+    }
+
+    /// <summary>Puts a part of it into a target, under the shadows of what moves.</summary>
+    public void Show(ShaderProgram shader, PixelArea part, Target to) {
+        var corner = part.Corner - area.Corner;
+        target!.CopyPart((int)corner.X, (int)corner.Y, to);
+        to.Begin();
         Matrix4x4.Invert(View, out var toWorld);
         // From a pixel and its depth to the view in which it was drawn.
         var toView = Matrix4x4.CreateScale(2 / area.Size.X, 2 / area.Size.Y, 2) * Matrix4x4.CreateTranslation(-1, -1, -1);
@@ -184,13 +208,24 @@ internal sealed unsafe class SceneryPicture {
         shader.Set("shadowMatrix", toView * toWorld * MovingShadows.Matrix);
         shader.Set("shadowTexel", MovingShadows.Texel);
         shader.Texture("shadowMap", 1, MovingShadows.Texture);
-        shader.Texture("picture", 0, target!.Texture);
+        shader.Texture("picture", 0, target.Texture);
         shader.Texture("depth", 2, target.Depth);
-        shader.Set("corner", part.Corner - area.Corner);
+        shader.Set("corner", corner);
         shader.Set("toShade", area.Size.X);
+        Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Renderer.DrawWholeTarget();
+        for (int y = 0; y < MostTiles; y++) {
+            for (int x = 0; x < MostTiles; x++) {
+                int first = x;
+                while (x < MostTiles && shaded[y, x]) x++;
+                if (x == first) continue;
+                Rlgl.Viewport(first * Tile, y * Tile, (x - first) * Tile, Tile);
+                Renderer.DrawWholeTarget();
+            }
+        }
+        Rlgl.Viewport(0, 0, to.Width, to.Height);
         Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthTest();
     }
 
     public void Unload() {

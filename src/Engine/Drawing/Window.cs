@@ -90,7 +90,8 @@ public static partial class Window {
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
-        var pace = new Pace(Quality.Levels.Length, Gl.IsSoftware() ? 0 : 2);
+        // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
+        var pace = Gl.IsSoftware() ? new Pace(levels: 1, level: 0) : new Pace(Quality.Levels.Length, level: 2);
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());

@@ -5,6 +5,8 @@ public abstract class Graphic : Component {
     [Authored] public Color Color = Color.White;
     /// <summary>Touches stop here, even where it is see-through.</summary>
     [Authored] public bool Touchable = true;
+    /// <summary>It only adds to the mood, over much of the screen: the lowest quality leaves it out.</summary>
+    [Authored] public bool Optional;
     /// <summary>
     /// How it is drawn: "grey" in shades of slate, "glow" adds light, "hole" leaves out a circle of "radius" about "x" and "y" in the node.
     /// None: as it is.

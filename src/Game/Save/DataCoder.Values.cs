@@ -9,6 +9,8 @@ namespace Lanternwood.Game;
 // Values as bytes. Nothing in a file tells its type, so a key is always read as the type it was saved with.
 public static partial class DataCoder {
     private static readonly string[] textResources = [".json", ".txt", ".ini"];
+    /// <summary>What each pair held when it was last loaded or saved.</summary>
+    private static readonly Dictionary<UniPair, byte[]> savedPairs = [];
 
     /// <summary>Numbers in their own width, texts in UTF-8, documents, records and collections as JSON.</summary>
     public static byte[] GetValueBytes(object? value) {
@@ -67,13 +69,24 @@ public static partial class DataCoder {
         }
     }
 
-    public static void SaveUniPair<V>(UniPair<string, V> uniPair) => SaveValue(uniPair.Key, uniPair.Value);
+    public static void SaveUniPair<V>(UniPair<string, V> uniPair) {
+        SaveValue(uniPair.Key, uniPair.Value);
+        savedPairs[uniPair] = GetValueBytes(uniPair.Value);
+    }
 
     /// <summary>The pair keeps its value when nothing is saved.</summary>
     public static bool LoadUniPair<V>(UniPair<string, V> uniPair) {
-        if (!LoadValue<V>(uniPair.Key, out var value)) return false;
-        uniPair.Value = value;
-        return true;
+        bool isSaved = LoadValue<V>(uniPair.Key, out var value);
+        if (isSaved) uniPair.Value = value!;
+        savedPairs[uniPair] = GetValueBytes(uniPair.Value);
+        return isSaved;
+    }
+
+    /// <summary>A pair that was changed without a Save() would lose the change without a word.</summary>
+    private static void ReportUnsavedPairs() {
+        foreach (var (pair, saved) in savedPairs) {
+            if (!GetValueBytes(pair.uniValue).AsSpan().SequenceEqual(saved)) Log.Error($"'{pair.uniKey}' was changed, but not saved");
+        }
     }
 
     public static JsonNode? GetJsonFromString(string? str) => Json.Parse(str);

@@ -31,8 +31,8 @@ public static partial class DataCoder {
 
     /// <summary>Opens the store in the app's data folder. Further calls change nothing.</summary>
     public static void Init() {
-        Loop.Exiting -= Flush;
-        Loop.Exiting += Flush;
+        Loop.Exiting -= End;
+        Loop.Exiting += End;
         if (started) return;
         started = true;
         enableSave = true;
@@ -52,10 +52,16 @@ public static partial class DataCoder {
         folder.Dispose();
         folder = new SafeFolder(path: null);
         allKeys.Clear();
+        savedPairs.Clear();
         dataCoderDirPath = "";
         saveKeyDirty = started = false;
         enableSave = true;
         DynamicGroup.Reset();
+    }
+
+    private static void End() {
+        ReportUnsavedPairs();
+        Flush();
     }
 
     /// <summary>Waits until everything saved so far is on the disk.</summary>

@@ -21,8 +21,16 @@ internal static class FlowSamples {
 
     [Sample(UIPanelType.SETTLEMENTPANEL, In = Stage.Run, Wait = 2.6f)]
     private static void Settlement() {
+        GameManager.instance.player.isDead = true;
+        EndRun(32);
+    }
+
+    [Sample(UIPanelType.SETTLEMENTPANEL, In = Stage.Run, Wait = 3)]
+    private static void ChapterPassed() => EndRun(50);
+
+    private static void EndRun(int room) {
         LearnMuch();
-        LevelManager.instance.Level = 32;
+        LevelManager.instance.Level = room;
         var hero = GameManager.instance.player;
         (hero.gameTime, hero.killNum, hero.killBossNum, hero.eliteLevelNum, hero.currentCoin, hero.stoneDropNum) = (754, 148, 3, 1, 1260, 2);
         hero.equipPartList = [(EquipPart)5, (EquipPart)5, (EquipPart)1];

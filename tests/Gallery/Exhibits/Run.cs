@@ -7,7 +7,7 @@ namespace Lanternwood.Gallery.Exhibits;
 
 /// <summary>
 /// The game itself, played up to a room by the bot: "run:12", a few seconds after it came in; "run:12@door" as it comes in; "run:2-12" in
-/// chapter 2. Also what may lie over it.
+/// chapter 2, "run:H-2-12" in its hell. Also what may lie over it.
 /// </summary>
 public sealed class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
@@ -27,7 +27,7 @@ public sealed class Run : Exhibit {
         var draw = Loop.Draw;
         Loop.Draw = null;
         var journey = new Journey { IsImmortal = true };
-        if (what.Split('-') is [var chapter, var level]) SkipTo(journey, int.Parse(chapter), int.Parse(level));
+        if (what.Split('-') is [.., var chapter, var level]) SkipTo(journey, int.Parse(chapter), int.Parse(level), what[0] == 'H' ? SchemaType.HellSchema : SchemaType.NormalSchema);
         else journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : what == "slain" ? FirstBoss : 2);
         Loop.Draw = draw;
         Loop.Run(0.1f);
@@ -58,8 +58,8 @@ public sealed class Run : Exhibit {
         }
     }
 
-    private static void SkipTo(Journey journey, int chapter, int room) {
-        journey.Begin(chapter);
+    private static void SkipTo(Journey journey, int chapter, int room, SchemaType mode) {
+        journey.Begin(chapter, mode);
         LevelManager.instance.Level = room - 1;
         journey.Play(room);
         GameManager.instance.player.dodge = 1;

@@ -35,7 +35,7 @@ public abstract class Arena : GameWorld {
         managers.Add<PropManager>();
         managers.Add<EnemyManager>();
         managers.Add<SkillSystem>();
-        managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent) = (new("TrashPool"), new("Monsters")));
+        managers.Add<MapManager>(static m => (m.trashPool, m.monsterParent, m.coinRedHeartParent) = (new("TrashPool"), new("Monsters"), new("Drops")));
         managers.Add<BattleDataManager>();
         managers.Add<LevelFloor>();
     }

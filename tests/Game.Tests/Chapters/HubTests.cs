@@ -64,6 +64,17 @@ public sealed class HubTests : HubWorld {
     }
 
     [Fact]
+    public void A_chapter_passed_in_one_mode_opens_in_the_next() {
+        EnterHub();
+        Profile.BestScoreRecord(1, 50, Normal);
+        Assert.Equal((true, false), (IsPassedBelow(Heroic), IsPassedBelow(Hell)));
+        Profile.BestScoreRecord(1, 50, Heroic);
+        Assert.True(IsPassedBelow(Hell));
+
+        static bool IsPassedBelow(SchemaType mode) => ChapterManager.Record(mode, 1)!.IsPassedBelow;
+    }
+
+    [Fact]
     public void Leaving_the_endless_mode_returns_to_the_mode_before_also_after_a_restart() {
         EnterHub(4, Heroic);
         Assert.True(screen.IsShown("endless/new"));

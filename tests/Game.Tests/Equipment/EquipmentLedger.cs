@@ -211,6 +211,8 @@ internal sealed class EquipmentLedger(int seed) {
         var piece = page.selectResolveItems[0].Piece;
         Consume([piece]);
         page.Solve();
+        // A piece that he may want to keep is asked about.
+        (Screen.Top as AlertPanel)?.confirmButton.Click();
         // The recovery is drawn: it is booked if it lies in its range.
         var recovery = StaticGroup<RecoveryInfo>.Infos[piece.StaticInfo.quality];
         int slot = (int)piece.StaticInfo.parts - 1;

@@ -26,14 +26,17 @@ public sealed class ObjectPoolTests : GameWorld {
         Assert.NotSame(a, pool.GetObj("Fx"));
     }
 
-    [Fact]
-    public void Objects_that_went_with_their_scene_are_not_handed_out() {
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Objects_that_went_with_their_scene_are_neither_handed_out_nor_kept(bool isCleanedUp) {
         var old = Enumerable.Range(0, 5).Select(_ => pool.GetObj("Fx")!).ToList();
         old.ForEach(pool.RecycleObj);
         Scenes.Define("next", Template.FromText("<Scene/>"));
         Scenes.Load("next");
         Frames(1);
-        Assert.True(pool.GetObj("Fx").Alive());
+        if (isCleanedUp) pool.DropGone();
+        else Assert.True(pool.GetObj("Fx").Alive());
         Assert.Empty(pool.GetObjects("Fx")!);
     }
 

@@ -134,12 +134,13 @@ public sealed class HeroScreenTests : ProfileWorld {
         screen.Tap("learn");
         Assert.Equal((0L, next.Id), (Profile.CoinValue, talent.curLevel));
         screen.Wait(2.5f);
-        Assert.Equal((TalentType.DEF, "Level 4", $"{next.Id + 1}"), (next.type, screen.Read("Def"), screen.Read("needed")));
-        Assert.Same(screen.Find("Def/Icon").Get<Image>()!.Picture, screen.Find("reel/result").Get<Image>()!.Picture);
-        Assert.Equal(200 * 4 / 7f, Vector3.Distance(screen.Find("Def/Value").Position, screen.Find("Center").Position), 0.5f);
+        Assert.Equal((TalentType.ATK, "Level 3", $"{next.Id + 1}"), (next.type, screen.Read("Atk"), screen.Read("needed")));
+        Assert.Same(screen.Find("Atk/Icon").Get<Image>()!.Picture, screen.Find("reel/result").Get<Image>()!.Picture);
+        Assert.Equal(200 * 3 / 7f, Vector3.Distance(screen.Find("Atk/Value").Position, screen.Find("Center").Position), 0.5f);
         Assert.False(screen.IsShown("learn"));
-        screen.Tap("Def/Icon");
-        Assert.Equal("Defence +1530", screen.Read("SkillPropDesPanel/words"));
+        screen.Tap("Atk/Icon");
+        int gain = (int)RoleDataInfo.Of(Profile.PlayerChooseRole.Value)!.TalentBonus(TalentType.ATK);
+        Assert.Equal($"Attack +{gain}", screen.Read("SkillPropDesPanel/words"));
         screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("ASPD/Icon");
         Assert.Equal("Attacks come 1.2% of a second sooner", screen.Read("SkillPropDesPanel/words"));

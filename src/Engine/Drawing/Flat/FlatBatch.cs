@@ -14,6 +14,8 @@ internal sealed unsafe class FlatBatch {
     }
 
     private const int MostQuads = 16384 /* indices have 16 bits */, BufferCount = 3;
+    /// <summary>Above so many trails their halos fade, and at twice as many they are gone: they would cost more than all else in a full fight.</summary>
+    private const int ManyTrails = 150;
 
     private readonly List<(uint Texture, int First, int Count)> calls = [];
     private readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
@@ -23,6 +25,8 @@ internal sealed unsafe class FlatBatch {
     /// <summary>Vertices that each buffer on the card has room for.</summary>
     private int capacity;
     private int quads, first, current;
+    /// <summary>How strong the light around bands is, 0 to 1.</summary>
+    private float haloStrength;
     private Vector3 toEye;
 
     /// <summary>The camera's own axes.</summary>
@@ -45,6 +49,9 @@ internal sealed unsafe class FlatBatch {
         var list = CollectionsMarshal.AsSpan(views);
         for (int i = 0; i < list.Length; i++) list[i].Depth = Vector3.Dot(list[i].View.Node.Position, toEye);
         list.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
+        int trails = 0;
+        foreach (ref readonly var entry in list) trails += entry.View is Trail ? 1 : 0;
+        haloStrength = Math.Clamp(2 - (float)trails / ManyTrails, 0, 1);
         foreach (ref readonly var entry in list) entry.View.Draw(this, entry.Shift);
         EndCall();
     }
@@ -67,9 +74,9 @@ internal sealed unsafe class FlatBatch {
 
     /// <summary>Draws the points in <see cref="Band"/> as a band that faces the camera.</summary>
     public void DrawBand(bool closed, float halo, float dash, float offset) {
-        if (halo > 0) {
+        if (halo > 0 && haloStrength > 0) {
             if (!closed) Cap();
-            Strip(closed, wide: 1 + halo, alpha: 0.45f, shine: 1, dash: 0, offset: 0);
+            Strip(closed, wide: 1 + halo, alpha: 0.45f * haloStrength, shine: 1, dash: 0, offset: 0);
         }
         Strip(closed, wide: 1, alpha: 1, shine: halo > 0 ? 0.5f : 0, dash, offset);
     }

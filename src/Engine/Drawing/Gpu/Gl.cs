@@ -11,8 +11,15 @@ internal static class Gl {
     public const int RenderBuffer = 200;
     public const int CullFront = 0, CullBack = 1;
 
+    public const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
+    public const int ColorAndDepth = 0x4100;
+
     private const uint RendererName = 0x1F01;
     private const int TrimThreshold = -1, MapThreshold = -3;
+
+    /// <summary>From the framebuffer bound for reading to the one for drawing. The window library's own wrapper has lost its parameters.</summary>
+    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    public static extern void Copy(int fromLeft, int fromBottom, int fromRight, int fromTop, int left, int bottom, int right, int top, int what);
 
     /// <summary>Whether OpenGL is a software rasterizer, by the name of its renderer.</summary>
     public static unsafe bool IsSoftware() {

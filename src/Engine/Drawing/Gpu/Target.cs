@@ -41,6 +41,13 @@ internal sealed class Target {
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Copies a part of it, with its depth, over all of another one, whose depth shaders can read too.</summary>
+    public void CopyPart(int x, int y, Target to) {
+        Rlgl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
+        Rlgl.BindFramebuffer(Gl.DrawFramebuffer, to.framebuffer);
+        Gl.Copy(x, y, x + to.Width, y + to.Height, 0, 0, to.Width, to.Height, Gl.ColorAndDepth);
+    }
+
     /// <summary>Row by row from the top.</summary>
     public unsafe byte[] Read() {
         var pixels = new byte[Width * Height * 4];

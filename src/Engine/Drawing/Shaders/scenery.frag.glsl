@@ -6,6 +6,6 @@ uniform float toShade;                    // from one to the other
 void main() {
     vec2 at = gl_FragCoord.xy + corner;
     ivec2 pixel = ivec2(at);
-    gl_FragDepth = texelFetch(depth, pixel, 0).r;
-    fragColor = mix(texelFetch(picture, pixel + ivec2(toShade, 0), 0), texelFetch(picture, pixel, 0), sunShare(toShadowMap(vec3(at, gl_FragDepth), vec3(0))));
+    float sun = sunShare(toShadowMap(vec3(at, texelFetch(depth, pixel, 0).r), vec3(0)));
+    fragColor = mix(texelFetch(picture, pixel + ivec2(toShade, 0), 0), texelFetch(picture, pixel, 0), sun);
 }

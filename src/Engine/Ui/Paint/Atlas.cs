@@ -8,8 +8,11 @@ namespace Lanternwood.Engine;
 /// </summary>
 internal static unsafe class Atlas {
     private const int Size = 1024;
-    /// <summary>It is full when it has as many texels as so many screens, and at least as so many pages.</summary>
-    private const int MaxScreens = 16, MinPages = 8;
+    /// <summary>
+    /// It is full when it has as many texels as so many screens, and at least as so many pages. The title, the menu and a fight fit in
+    /// together, or each way back into the menu would bring all its pictures in anew.
+    /// </summary>
+    private const int MaxScreens = 24, MinPages = 16;
     /// <summary>Room above what the screen itself needs: a screen larger than the budget would else be moved without end.</summary>
     private const float Headroom = 1.4f;
     /// <summary>A shelf takes images down to this share of its height.</summary>
@@ -44,7 +47,7 @@ internal static unsafe class Atlas {
     }
 
     /// <summary>Between frames: makes room when there is too much.</summary>
-    /// <param name="isMoving">Pictures are still on their way into the new generation.</param>
+    /// <param name="isMoving">Pictures or letters are still on their way into the new generation.</param>
     public static void MakeRoom(bool isMoving) {
         long budget = Math.Max((long)MaxScreens * Renderer.Area.Width * Renderer.Area.Height, MinPages * Size * Size);
         if (retired.Count > 0) {

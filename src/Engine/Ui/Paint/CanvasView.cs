@@ -79,7 +79,8 @@ internal static unsafe class CanvasView {
 
     public static void DrawOverlay(float pixelsPerUnit) {
         Draw(pixelsPerUnit, behind: false);
-        Atlas.MakeRoom(isMoving: Pictures.Busy);
+        bool lettersMove = Glyphs.EndFrame();
+        Atlas.MakeRoom(isMoving: Pictures.Busy || lettersMove);
     }
 
     /// <summary>What models stand in front of; false if there is nothing.</summary>

@@ -29,6 +29,10 @@ internal static class Glyphs {
     private static readonly Dictionary<(int Code, int Size, int Edge), Raster> rasters = [];
     private static SKBitmap? scratch;
 
+    /// <summary>Letters that one frame brings into a new generation of the atlas. All at once would hold it up.</summary>
+    private const int MovesPerFrame = 24;
+    private static int movesWanted;
+
     private static readonly string[] families = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei"];
 
     private static void FindFaces() {
@@ -67,10 +71,20 @@ internal static class Glyphs {
         // Whole sizes are enough for the eye and keep the atlas small.
         int pixelSize = Math.Clamp((int)MathF.Round(size), 4, 400);
         int edgeEighths = (int)MathF.Round(edge * 8);
-        if (rasters.TryGetValue((code, pixelSize, edgeEighths), out var raster) && raster.Generation == Atlas.Generation) return raster;
+        if (rasters.TryGetValue((code, pixelSize, edgeEighths), out var raster)) {
+            if (raster.Generation == Atlas.Generation) return raster;
+            if (raster.Generation >= Atlas.OldestGeneration && ++movesWanted > MovesPerFrame) return raster;
+        }
         raster = Rasterize(Of(code), pixelSize, edgeEighths);
         rasters[(code, pixelSize, edgeEighths)] = raster;
         return raster;
+    }
+
+    /// <summary>After each frame: whether it drew letters that still lie in the atlas's old generation.</summary>
+    public static bool EndFrame() {
+        bool isMoving = movesWanted > MovesPerFrame;
+        movesWanted = 0;
+        return isMoving;
     }
 
     private static unsafe Raster Rasterize(Letter letter, int pixelSize, int edgeEighths) {

@@ -120,7 +120,7 @@ public sealed class Painter {
     }
 
     private void Paint(Node node, Graphic graphic) {
-        if (graphic.Color.A * alpha <= 0.002f) return;
+        if (graphic.Color.A * alpha <= 0.002f || (graphic.Optional && Renderer.Quality == Quality.Levels[0])) return;
         var world = node.World;
         origin = world.Translation * squash + shift;
         across = new Vector3(world.M11, world.M12, world.M13) * squash;

@@ -127,7 +127,8 @@ public static class Pictures {
             float height = Length(reader.GetAttribute("height")) ?? box?[3] ?? 100;
             if (width <= 0 || height <= 0) throw new FormatException("it has no size");
             var edges = reader.GetAttribute("data-edges") is { } text ? (Vector4)Fields.Parse(typeof(Vector4), text)! : default;
-            return new Picture(path, width, height) { Edges = edges, IsOpaque = reader.GetAttribute("data-opaque") == "true" };
+            float most = Length(reader.GetAttribute("data-pixels")) ?? float.PositiveInfinity;
+            return new Picture(path, width, height) { Edges = edges, MaxScale = most / MathF.Max(width, height), IsOpaque = reader.GetAttribute("data-opaque") == "true" };
         }
         catch (Exception error) when (error is XmlException or FormatException or IOException) {
             Resources.ReportError(path + ".svg", (error as XmlException)?.LineNumber ?? 1, error.Message);
@@ -140,6 +141,7 @@ public static class Pictures {
 
     /// <summary>Where a picture's pixels lie, if they are there; asks for them, or for finer ones, if need be.</summary>
     internal static AtlasRegion? RegionOf(Picture picture, float scale) {
+        scale = MathF.Min(scale, picture.MaxScale);
         picture.Uploaded ??= new Raster?[8];
         var sizes = (Raster?[])picture.Uploaded;
         int octave = Math.Clamp((int)MathF.Round(MathF.Log2(scale)) + 4, 0, 7);

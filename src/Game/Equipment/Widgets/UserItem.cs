@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 /// <summary>A cell of the bag's material page.</summary>
 public sealed class UserItem : Component {
     [Authored] public Image icon = null!;
-    [Authored] public Text numTxt = null!;
+    [Authored] public Text numTxt = null!, nameTxt = null!;
     public ItemType itemType;
     public int num;
 
@@ -23,7 +23,9 @@ public sealed class UserItem : Component {
 
     private void Show() {
         num = UserDataManager.instance.UserItemNum(itemType);
-        icon.Picture = UserDataManager.instance.GetItemInfo(itemType).icon;
+        var info = UserDataManager.instance.GetItemInfo(itemType);
+        icon.Picture = info.icon;
+        nameTxt.Value = info.title;
         numTxt.Value = num.ToString();
     }
 }

@@ -8,6 +8,9 @@ namespace Lanternwood.Game;
 public sealed class VekWebView : Component {
     private const float TitleHeight = 100;
     private const int TimeoutSeconds = 15;
+    /// <summary>A short list goes on with places that are still free.</summary>
+    private const int LeastRows = 5;
+    private const float FreeAlpha = 0.5f;
 
     public WebPageType type;
     /// <summary>Margins of the page in canvas units.</summary>
@@ -112,17 +115,20 @@ public sealed class VekWebView : Component {
     private void ShowPage(string? html) {
         var entries = RankingRow.Parse(html ?? "");
         foreach (var entry in entries) AddRow(entry);
+        for (int rank = entries.Count + 1; entries.Count > 0 && rank <= LeastRows; rank++)
+            AddRow(new($"{rank}", "UI_排行榜_空位".ToText(), "", IsOwn: false)).GetOrAdd<Group>().Alpha = FreeAlpha;
         if (entries.Count > 0) notice.Node.Parent!.Active = false;
         else ShowNotice(html?.Contains("<table") == true ? "UI_排行榜_暂无" : "UI_排行榜_加载失败");
     }
 
-    private void AddRow(RankingRow entry) {
+    private Node AddRow(RankingRow entry) {
         var row = Templates.Load("PanelPrefab/Platform/RankingRow")!.Make(rows);
         row.Find("own")!.Active = entry.IsOwn;
         row.Find("crown")!.Active = entry.Rank == "1";
         row.Find("rank")!.Get<Text>()!.Value = entry.Rank;
         row.Find("name")!.Get<Text>()!.Value = entry.IsOwn ? "UI_排行榜_自己".ToText() : entry.Name;
         row.Find("score")!.Get<Text>()!.Value = entry.Score;
+        return row;
     }
 
     private void ShowNotice(string textId) {

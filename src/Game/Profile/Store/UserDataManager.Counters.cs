@@ -36,6 +36,7 @@ partial class UserDataManager {
         foreach (var counter in counters) counter.Load();
         TalentCurLevel.Load();
         TalentCurLevel.Value.RefeshTalent();
+        TalentCurLevel.Save();
     }
 
     public int AddGameNum() => Count(GameNumber);

@@ -21,7 +21,10 @@ partial class UserDataManager {
 
     private void LoadLevels() {
         // A new record reads the level table, so it cannot be made with the field.
-        if (!AccountInfo.Load()) AccountInfo.Value = new();
+        if (!AccountInfo.Load()) {
+            AccountInfo.Value = new();
+            AccountInfo.Save();
+        }
         RefrshAdventure();
         RoleInfo.Load();
         InitRoleExp();

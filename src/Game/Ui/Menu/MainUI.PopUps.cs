@@ -15,9 +15,13 @@ partial class MainUI {
     /// <summary>The player has closed it by hand. Its reward may still wait, but the chain passes it by until the menu is entered again.</summary>
     public bool isSignInPutOff, isMonthCardPutOff;
 
-    public void CheckPopPanel() => _ =
-        GetAdventureReward() || RoleLevelUpPanel() || ShowEmailPanel() || IsSignIn() || IsShowMonthCard() || IsChallengeSuccess()
-        || RoleSecondDayGivePanel() || CheckLoginTips() || IsBeginNext();
+    /// <summary>Shows the first notice that is due.</summary>
+    public void CheckPopPanel() {
+        Func<bool>[] steps = [GetAdventureReward, RoleLevelUpPanel, ShowEmailPanel, IsSignIn, IsShowMonthCard, IsChallengeSuccess, RoleSecondDayGivePanel, CheckLoginTips, IsBeginNext];
+        foreach (var isShown in steps) {
+            if (isShown()) return;
+        }
+    }
 
     /// <summary>Takes every touch until the action has run. Leaving the scene calls it off.</summary>
     public static void DelayCallFunc(Action action, float delay) {

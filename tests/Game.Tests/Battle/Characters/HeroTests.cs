@@ -175,7 +175,8 @@ public sealed class HeroTests : HeroArena {
         int[] needs = [50, 60, 70, 80];
         for (int i = 0; i < needs.Length; i++) StaticGroup<UserDataInfo>.Infos[i + 1].player = needs[i];
         hero.levelEp = 50;
-        hero.PlayerEpUp(200, 1);
+        hero.PlayerEpUp(200, 100);
+        Assert.Equal((100, 100, true), (hero.currentCoin, Record.BattleCoin.Value, hero.isLevelUp));
         Assert.Equal((4, 20f, 80f, 4, 20), (hero.currentLevel, hero.currentEp, hero.levelEp, Record.CurrentLv.Value, Record.CurrentEp.Value));
         foreach (int level in (int[])[10, 11, 11]) {
             hero.PlayerEpUp(1e5f, 1);

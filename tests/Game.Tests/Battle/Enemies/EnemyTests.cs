@@ -128,6 +128,7 @@ public sealed class EnemyTests : EnemyArena {
             Assert.True(DataCoder.LoadValue<bool>("FirstPass1_30"));
             foreach (var drop in Drops()) drop.Node.DestroyNow();
         }
+        Assert.Equal(2, TaskAndAchiveManager.KillBossCount);
 
         static List<RewardItem> Drops() => Node.AllInScene<RewardItem>();
     }

@@ -5,8 +5,8 @@ namespace Lanternwood.Game.Tests;
 /// <summary>The pause, the revival, the chest and the settlement.</summary>
 public sealed class RunEndTests : RunWorld {
     private static UserDataManager Profile => UserDataManager.instance;
-    private static (long Coins, long Diamonds, int Stones, int Scrolls, int Pieces) Owned =>
-        (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石), EquipManager.instance.ReturnEquipScroll((EquipPart)5), Profile.GetEquipCount.Value);
+    private static (long Coins, long Diamonds, int Stones, int Medals, int Scrolls, int Pieces) Owned =>
+        (Profile.CoinValue, Profile.DiamondValue, Profile.UserItemNum(ItemType.洗炼石), Profile.UserItemNum(ItemType.勋章), EquipManager.instance.ReturnEquipScroll((EquipPart)5), Profile.GetEquipCount.Value);
 
     public RunEndTests() => Enter();
 
@@ -41,7 +41,7 @@ public sealed class RunEndTests : RunWorld {
         Assert.All(journey.Errors, static error => Assert.Contains("broken listener", error));
         journey.Forgive();
         Restart();
-        Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Scrolls + 2, before.Pieces + 4), Owned);
+        Assert.Equal((before.Coins + 300, before.Diamonds + 4, before.Stones + 7, before.Medals, before.Scrolls + 2, before.Pieces + 4), Owned);
         Assert.Equal(76, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));
     }
 
@@ -53,7 +53,8 @@ public sealed class RunEndTests : RunWorld {
         var before = Owned;
         Record.Level.Value = Level.Level = 31;
         Hud.UpateCoinNum(300);
-        Record.StoneDropNum.Value = Hero.stoneDropNum = 3;
+        Record.StoneDropNum.Value = 3;
+        Record.MedalDropNum.Value = 2;
         Hero.Dead();
         // His poison kills the last enemy.
         Hud.UpateCoinNum(500);
@@ -62,7 +63,7 @@ public sealed class RunEndTests : RunWorld {
         Restart();
         bool goesOn = moment == "is revived";
         Assert.Equal((goesOn, goesOn ? 0 : 30), (Record.GetGameStatus(), Profile.BestScore.Value.maxLv));
-        Assert.Equal(goesOn ? before : before with { Coins = before.Coins + 800, Stones = before.Stones + 3 }, Owned);
+        Assert.Equal(goesOn ? before : before with { Coins = before.Coins + 800, Stones = before.Stones + 3, Medals = before.Medals + 2 }, Owned);
         Restart();
         Assert.Equal(before.Coins + (goesOn ? 0 : 800), Owned.Coins);
     }

@@ -20,18 +20,18 @@ partial class CharacterPlayer {
         currentEp += gain;
         Ep += gain;
         Addep();
-        if (addCoin == 0) addCoin = Space.Round(coin_addition * LevelManager.instance.coinNum);
-        var screen = MainGamePanel.instance;
-        screen?.UpateCoinNum(addCoin);
+        RaiseLevelCap();
+        AddCoins(addCoin == 0 ? Space.Round(coin_addition * LevelManager.instance.coinNum) : addCoin);
         if (isLevelUp && lastLevel < currentLevel) LevelUp();
-        screen?.UpateEpLevel();
+        MainGamePanel.instance?.UpateEpLevel();
         BattleDataManager.instance.CurrentEp.Value = (int)currentEp;
         BattleDataManager.instance.CurrentLv.Value = currentLevel;
     }
 
-    private static bool isLevelUp {
-        get => MainGamePanel.instance is { isLevelUp: true };
-        set => MainGamePanel.instance?.isLevelUp = value;
+    /// <summary>Coins of this run, saved at once.</summary>
+    public void AddCoins(int count) {
+        currentCoin += count;
+        BattleDataManager.instance.BattleCoin.Value = currentCoin;
     }
 
     /// <summary>Turns experience into levels. The last one may lie one above the cap.</summary>
@@ -45,6 +45,12 @@ partial class CharacterPlayer {
             levelEp = EpToLeave(currentLevel);
             if (currentLevel >= maxEpLevel) break;
         }
+    }
+
+    /// <summary>An endless run has no last level: the cap stays ahead.</summary>
+    public void RaiseLevelCap() {
+        const int Lead = 10;
+        if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) maxEpLevel = currentLevel + Lead;
     }
 
     /// <summary>Experience that it takes to leave a battle level.</summary>

@@ -55,8 +55,11 @@ public sealed partial class CharacterPlayer : CharacterBase {
     /// <summary>The level up to which skills were chosen.</summary>
     public int lastLevel;
     public int maxEpLevel = 10;
+    /// <summary>A level was gained and its skill not yet chosen.</summary>
+    public bool isLevelUp;
     /// <summary>Experience: needed for the next level, gathered towards it, and gained in all.</summary>
     public float levelEp, currentEp, Ep;
+    /// <summary>The run's purse; the profile gets it when the run ends.</summary>
     public int currentCoin, currentDiamond, stoneDropNum, medalDropNum;
     public int killNum, killBossNum, eliteLevelNum, curLevelKillNum;
     /// <summary>Seconds of this run.</summary>

@@ -15,8 +15,9 @@ public sealed class SettlementPanel : BasePanel {
     [Authored] public Text LevelText = null!, RankingText = null!;
     /// <summary>The stamp for a new best.</summary>
     [Authored] public Group newImage = null!;
-    /// <summary>Shines behind a hero who has come through.</summary>
-    [Authored] public Node triumph = null!;
+    /// <summary>For a hero who has come through: a stamp, light behind him, and a shower of paper.</summary>
+    [Authored] public Group passed = null!;
+    [Authored] public Node triumph = null!, confetti = null!;
     [Authored] public Node rankingShow = null!;
     /// <summary>The grid of skills and props, and the hidden icon that its icons are copies of.</summary>
     [Authored] public Node itemlist = null!, skillGo = null!;
@@ -55,10 +56,10 @@ public sealed class SettlementPanel : BasePanel {
         try {
             OldOnEnter();
             for (int i = 0; i < whoList.Count; i++) whoList[i].Active = (int)Hero.playerRole == i + 1;
-            triumph.Active = !Hero.isDead;
+            triumph.Active = confetti.Active = passed.Node.Active = !Hero.isDead;
             Init();
             base.OnEnter();
-            ExTools.GetSequence(Node).Unscaled().Wait(SlideTime).Call(CheckNewShow);
+            ExTools.GetSequence(Node).Unscaled().Wait(SlideTime).Call(ShowMood).Call(CheckNewShow);
             ShowRewardItem(loot!);
             ShowSkillTypeList();
             BattleDataManager.instance.ResetData();
@@ -86,7 +87,7 @@ public sealed class SettlementPanel : BasePanel {
     }
 
     private void Init() {
-        newImage.Alpha = 0;
+        newImage.Alpha = passed.Alpha = 0;
         ShowChapterInfo();
         ShowSettlementInfo();
         this.DelayCall(0.1f, SetBottomObjectSize);
@@ -174,15 +175,22 @@ public sealed class SettlementPanel : BasePanel {
         }
     }
 
-    /// <summary>The stamp comes down after everything else.</summary>
+    private void ShowMood() => whoList.Find(static who => who.Active)?.Get<Figure>()?.Animator?.Play(Hero.isDead ? "Tired" : "Cheer");
+
+    /// <summary>The stamps come down after everything else.</summary>
     private void CheckNewShow() {
-        if (!newImage.Node.Active) return;
-        newImage.Node.LocalScale = new(3);
-        ExTools.GetSequence(this).Unscaled().Wait(1.2f)
+        Stamp(passed, delay: 0.3f);
+        Stamp(newImage, delay: 1.2f);
+    }
+
+    private void Stamp(Group stamp, float delay) {
+        if (!stamp.Node.Active) return;
+        stamp.Node.LocalScale = new(3);
+        ExTools.GetSequence(this).Unscaled().Wait(delay)
             .Call(static () => MusicManager.PlaySoundMustPlay("Sound/sound_btn_start"))
             .Wait(0.1f)
-            .Append(Tween.Scale(newImage.Node, 1, 0.15f).Ease(Ease.OutBack))
-            .Join(Tween.Alpha(newImage, 1, 0.15f))
+            .Append(Tween.Scale(stamp.Node, 1, 0.15f).Ease(Ease.OutBack))
+            .Join(Tween.Alpha(stamp, 1, 0.15f))
             .Call(static () => SDKManager.ShakeDevice(ShakeDeviceMode.MultiShort));
     }
 

@@ -15,8 +15,7 @@ public sealed partial class MainGamePanel : BasePanel {
     /// <summary>Large for a moment when a boss comes, then on his bar.</summary>
     [Authored] public Text? bossName;
     public int bossMaxHp = 500;
-    /// <summary>A level was gained and its skill not yet chosen.</summary>
-    public bool isLevelUp;
+    public bool isLevelUp => Hero.isLevelUp;
     /// <summary>Coins fly there.</summary>
     [Authored] public Image? coinImg;
     /// <summary>Counts up to what the hero has.</summary>
@@ -34,10 +33,7 @@ public sealed partial class MainGamePanel : BasePanel {
 
     private void ShowLight(int chapter) => Get<Animator>()?.Play(chapter == 2 ? "light2" : "light");
 
-    protected override void OnStart() {
-        isLevelUp = false;
-        ShowCoins(Hero.currentCoin);
-    }
+    protected override void OnStart() => ShowCoins(Hero.currentCoin);
 
     protected override void OnFrame() {
         if (GameManager.instance.noSDK && Input.WentDown(Key.A)) ADFairyPanel.Open(FairyOffer.Buff);
@@ -82,7 +78,6 @@ public sealed partial class MainGamePanel : BasePanel {
     }
 
     public void UpateEpLevel() {
-        if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) Hero.maxEpLevel = Hero.currentLevel + 10;
         bool isMost = Hero.currentLevel > Hero.maxEpLevel;
         if (Hero.lastLevel < Hero.currentLevel) {
             playerEp_slider.Max = Hero.levelEp;
@@ -100,10 +95,7 @@ public sealed partial class MainGamePanel : BasePanel {
         Tween.Sequence(words).Append(Tween.Scale(words, 1.7f, 0.12f)).Append(Tween.Scale(words, 1, 0.35f).Ease(Ease.OutBack));
     }
 
-    public void UpateCoinNum(int addCoin) {
-        Hero.currentCoin += addCoin;
-        BattleDataManager.instance.BattleCoin.Value = Hero.currentCoin;
-    }
+    public void UpateCoinNum(int addCoin) => Hero.AddCoins(addCoin);
 
     public void SetExpSliderShow(bool isShow) => playerEp_slider.Node.Active = isShow;
 

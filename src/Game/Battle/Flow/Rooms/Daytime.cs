@@ -9,11 +9,12 @@ public sealed class Daytime : Component {
 
     protected override void OnStart() {
         if (Camera.Main is not { } camera) return;
-        // A room's own hour goes before that of the ground below it.
-        var hour = Node.Parent?.GetAbove<Daytime>() ?? this;
+        bool isHell = LevelManager.instance.Alive() && LevelManager.instance.curSchemaType == SchemaType.HellSchema;
+        // A room's own hour goes before that of the ground below it, but in hell it is always the day's last and darkest.
+        var hour = isHell ? this : Node.Parent?.GetAbove<Daytime>() ?? this;
         int room = Math.Max(Node.GetAbove<LevelFloor>()?.curLevel ?? 1, 1);
         // In an endless run the next day begins after the fiftieth room.
-        float progress = (room - 1) % RoomsPerDay / (RoomsPerDay - 1f);
+        float progress = isHell ? 1 : (room - 1) % RoomsPerDay / (RoomsPerDay - 1f);
         camera.Sun = hour.Sun.At(progress);
         camera.Sky = hour.Sky.At(progress);
     }

@@ -128,6 +128,7 @@ public sealed partial class BattleDataManager : Component {
         hero.killNum = KillNum.Value;
         hero.gameTime = Math.Clamp(PlayGameTime.Value, 0, int.MaxValue);
         GameManager.instance.remainingNum = ResurgenceNum.Value;
+        hero.RaiseLevelCap();
         MainGamePanel.instance?.UpateEpLevel();
         hero.lastLevel = LastLevel.Value;
     }

@@ -181,7 +181,7 @@ partial class LevelManager {
 
     /// <summary>A continued run begins in this room, without the drops that are still on their way.</summary>
     public void SaveAsPassed() {
-        foreach (var drop in MapManager.instance.coinRedHeartParent!.GetAllBelow<RewardItem>()) drop.Take();
+        foreach (var drop in Node.AllInScene<RewardItem>()) drop.Take();
         levelPass = 1;
         Record.LevelPass.Value = 1;
         Record.Save();

@@ -20,6 +20,9 @@ public sealed class EndlessPanel : BasePanel {
         base.OnEnter();
         foreach (var (hero, page) in ItemDic) page.Init(hero);
         EndlessInfo();
+        if (ItemDic.Values.FirstOrDefault(static ladder => ladder.HasGift) is not { } waiting) return;
+        Layout.Run();
+        ItemGroup.GetAbove<ScrollView>()?.ScrollTo(waiting.Node);
     }
 
     public void EndlessInfo() {

@@ -16,6 +16,9 @@ public sealed class PresonItem : Component {
     /// <summary>From 1.</summary>
     public int nowPageIndex, maxPageCount;
 
+    /// <summary>A rung can be claimed.</summary>
+    public bool HasGift => ItemList.Exists(static rung => rung.IsCanGet() == RungState.Claimable);
+
     public void Init(PlayerRole player) {
         personWho = player;
         nowLayer = EndlessManager.BestFloor(player);

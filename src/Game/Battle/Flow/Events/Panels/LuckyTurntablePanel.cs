@@ -188,7 +188,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
         var reward = itemList[idx];
         switch (reward.Kind) {
             case EventRewardKind.Coins:
-                MainGamePanel.instance?.UpateCoinNum(reward.Num);
+                GameManager.instance.player.AddCoins(reward.Num);
                 UIManager.Instance.ShowGetResoure(ResourceType.Coin, FlyingCoins);
                 break;
             case EventRewardKind.Skill: SkillManager.instance.AddSkill((Skill_Type)reward.Id, isAdd: true, isSave: true); break;
