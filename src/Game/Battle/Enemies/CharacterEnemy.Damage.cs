@@ -190,10 +190,4 @@ partial class CharacterEnemy {
         if (tempAddition is not null) hit.additionBuff = tempAddition.Clone();
         return hit;
     }
-
-    private DamageInfo GetDamage(DamageSource sourceType) {
-        var hit = GetDamage();
-        hit.SourceType = sourceType;
-        return hit;
-    }
 }

@@ -24,10 +24,10 @@ partial class CharacterEnemy {
 
     protected override void OnContactBegin(in Contact contact) {
         var other = contact.Node;
-        var hit = new DamageInfo(damageValueInfo.baseValue, this) { SourceType = DamageSource.Collision };
+        var hit = new DamageInfo(damageValueInfo.baseValue, this).RollAs(DamageSource.Collision);
         hit.damageValue = hit.damage;
         if (isSprint && other.Tag != "Enemy" && other.Get<BulletBase>() is null) {
-            hit = GetDamage(DamageSource.Collision);
+            hit = GetDamage().RollAs(DamageSource.Collision);
             if (currentSkillId > 0 && !isInAtkCatapultSprint) {
                 Stop();
                 AtkEnd();

@@ -53,8 +53,8 @@ public sealed class RunEndTests : RunWorld {
         var before = Owned;
         Record.Level.Value = Level.Level = 31;
         Hud.UpateCoinNum(300);
-        Record.StoneDropNum.Value = 3;
-        Record.MedalDropNum.Value = 2;
+        Record.StoneDropNum.Value = Hero.stoneDropNum = 3;
+        Record.MedalDropNum.Value = Hero.medalDropNum = 2;
         Hero.Dead();
         // His poison kills the last enemy.
         Hud.UpateCoinNum(500);

@@ -23,7 +23,7 @@ partial class CharacterEnemy {
             FaceHero();
             StepForward(pace);
             if (!isBeat || HeroInSector(Node.Position, AllAround, radius) is not { } hero) return;
-            if (hero.TakeDamage(GetDamage(DamageSource.Collision)) <= 0 || hero.isDead) return;
+            if (hero.TakeDamage(GetDamage().RollAs(DamageSource.Collision)) <= 0 || hero.isDead) return;
             var landing = hero.Node.Position + Space.Normalize(hero.Node.Position - Node.Position) * flingDistance;
             hero.AdditionTrigger(new(AdditionType.Drag, flingSpeed, flingTime) { objectArgs = landing });
         }).OnComplete(() => {
@@ -43,7 +43,7 @@ partial class CharacterEnemy {
                 scale = radius * RingScalePerRadius;
                 ExTools.SetParticleSize(effect, scale);
             }
-            HeroInSector(Node.Position, AllAround, radius)?.TakeDamage(GetDamage(DamageSource.Collision));
+            HeroInSector(Node.Position, AllAround, radius)?.TakeDamage(GetDamage().RollAs(DamageSource.Collision));
             radius += addRadiusSpeed * Time.StepLength;
         });
     }
@@ -68,7 +68,7 @@ partial class CharacterEnemy {
     /// <summary>One blow, <paramref name="range"/> degrees to each side, from a point beside it.</summary>
     [Pattern]
     public void RangeAtk(float range, float radius, float offsetForward, float offsetRight) =>
-        HeroInSector(OffsetFrom(Node, offsetForward, offsetRight), range, radius)?.TakeDamage(GetDamage(DamageSource.Collision));
+        HeroInSector(OffsetFrom(Node, offsetForward, offsetRight), range, radius)?.TakeDamage(GetDamage().RollAs(DamageSource.Collision));
 
     /// <summary>Pushes a hero within reach about three units away, without hurting him.</summary>
     [Pattern]
@@ -111,7 +111,7 @@ partial class CharacterEnemy {
             line.Material.Offset += new Vector2(Math.Sign(MathF.Round(direction.X, 4)) * Time.Delta, 0);
         }
         if (ExTools.PathRay(line, layerMask) is not { Count: > 0 } touched) return;
-        foreach (var body in touched.ToArray()) body.Node.Get<CharacterBase>()?.TakeDamage(GetDamage(DamageSource.EnemyBullet));
+        foreach (var body in touched.ToArray()) body.Node.Get<CharacterBase>()?.TakeDamage(GetDamage().RollAs(DamageSource.EnemyBullet));
     }
 
     /// <summary>strike_degrees: a strike on the floor under its muzzle.</summary>

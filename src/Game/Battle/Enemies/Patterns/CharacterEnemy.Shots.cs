@@ -15,7 +15,7 @@ partial class CharacterEnemy {
         bullet.speed = bulletSpeed;
         if (Has(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
         if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - Basis(Prop_Item.子弹减速小);
-        var hit = GetDamage(DamageSource.EnemyBullet);
+        var hit = GetDamage().RollAs(DamageSource.EnemyBullet);
         bullet.finalDamageInfo = hit;
         bullet.catapultWallMax = catapult;
         bullet.isRandom = isRandomShot;

@@ -128,7 +128,7 @@ partial class CharacterEnemy {
     /// <summary>A strike whose hit counts as a bullet's.</summary>
     private void PlaceShotStrike(string name, Vector3 place, bool haveSound) {
         if (PlaceStrike(name, place) is not { } strike) return;
-        strike.damageInfo.SourceType = DamageSource.EnemyBullet;
+        strike.damageInfo = strike.damageInfo.RollAs(DamageSource.EnemyBullet);
         strike.haveSound = haveSound;
     }
 }

@@ -13,11 +13,15 @@ partial class CharacterEnemy {
         damageValueInfo.finalValue = Space.Round(data.deathSkillDamageScale * damageValueInfo.baseValue);
         keepsBody = true;
         Dead();
-        bomb.Arm(GetDamage(DamageSource.EnemyBullet));
+        bomb.Arm(GetDamage().RollAs(DamageSource.EnemyBullet));
     }
 
     /// <summary>Vanishes without a death: no drops, no kill.</summary>
-    [Pattern] public void DestroySelf() => Node.Destroy();
+    [Pattern]
+    public void DestroySelf() {
+        Node.Destroy();
+        LevelManager.instance.ClearRoomIfEmpty();
+    }
 
     /// <summary>For two seconds all other enemies cannot be hurt, or hurt back: one or the other by chance.</summary>
     [Pattern]

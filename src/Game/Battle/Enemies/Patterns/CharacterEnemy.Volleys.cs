@@ -61,7 +61,7 @@ partial class CharacterEnemy {
     /// <summary>A volley that is fired even when the enemy is dead.</summary>
     [Pattern]
     public void DeadContinuousShot(int num) {
-        var hit = GetDamage(DamageSource.EnemyBullet);
+        var hit = GetDamage().RollAs(DamageSource.EnemyBullet);
         SkillManager.instance.ContinuousShot(bulletPrb!.Name, muzzle!.Position, num, hit, offset: 0, catapult);
     }
 
