@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Lanternwood.Desktop;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 using Lanternwood.Services;
@@ -30,6 +31,7 @@ var settingUp = Task.Run(static () => {
 });
 Window.Open("Lanternwood");
 settingUp.Wait();
+EarlyCompiler.Start(typeof(Startup).Assembly, typeof(Loop).Assembly);
 // A signal ends the program in order: the frame is finished and everything saved.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);

@@ -99,7 +99,7 @@ public sealed class Journey : IDisposable {
     public void Begin(int chapter, SchemaType mode = SchemaType.NormalSchema) {
         Screen.Until(static () => Scenes.Active == "MainScene");
         Screen.SkipPopUps();
-        UserDataManager.instance.LastChapter.Value = chapter;
+        UserDataManager.instance.LastChapterRecord(chapter);
         Screen.StartRun(mode);
         Screen.Until(static () => IsInRun);
     }

@@ -9,7 +9,7 @@ public sealed class Mixer {
     // Change of gain per block in a fade of 10 ms.
     private const float FadeStep = BlockFrames / (0.01f * Studio.Rate);
     // Between two samples the wave can rise a little above the ceiling. Recovery: change of gain per block.
-    private const float Ceiling = 0.78f, Recovery = 0.008f;
+    private const float Ceiling = 0.76f, Recovery = 0.008f;
     // A clip that starts again within so many seconds gets a share of its volume: four coins at once would add up to a crash.
     private const float TwinGap = 0.04f, TwinVolume = 0.3f;
     // Seconds: a sound that is not rendered by then is dropped, since it would no longer match the picture.
@@ -95,6 +95,10 @@ public sealed class Mixer {
         track.Loop = owner.Loop && !track.Overlay;
         if (owner.Gone) track.Stopping = true;
         if (track.Samples is not null) return;
+        if (track.Stopping) {
+            Free(track);
+            return;
+        }
         track.Clip!.Prepare();
         if (track.Clip.Samples is { } ready) {
             track.Take = ready.NextTake();
@@ -102,7 +106,7 @@ public sealed class Mixer {
         }
         else {
             if (!track.Loop) track.Waited += seconds;
-            if (track.Stopping || track.Waited > LatestStart) Free(track);
+            if (track.Waited > LatestStart) Free(track);
         }
     }
 

@@ -46,9 +46,9 @@ public sealed class SoundClip {
     }
 
     /// <summary>Music is large: only what plays stays in memory, the cache keeps the rest.</summary>
-    internal void Forget() {
+    internal void ForgetMusic() {
         lock (this) {
-            if (making is not { IsCompleted: true }) return;
+            if (!IsMusic || making is not { IsCompleted: true }) return;
             making = null;
             samples = null;
         }
@@ -57,5 +57,7 @@ public sealed class SoundClip {
     private void Make() {
         try { samples = new Samples(Cache.Get(recipe!.Path, $"{Studio.Version}\n{recipe.Source}", () => Studio.Render(recipe).Bytes)); }
         catch (Exception error) { Log.Exception(error, Name); }
+        // Otherwise the last piece and the notes of this one, some 50 MB, are only collected minutes later. No frame waits for it.
+        if (IsMusic) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 }

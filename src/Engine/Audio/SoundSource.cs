@@ -12,7 +12,7 @@ public sealed class SoundSource : Component {
         set {
             if (clip == value) return;
             if (Playing) Stop();
-            if (clip is { IsMusic: true }) clip.Forget();
+            clip?.ForgetMusic();
             clip = value;
         }
     }
@@ -43,6 +43,7 @@ public sealed class SoundSource : Component {
     public void Stop() {
         Playing = false;
         Sounds.Mixer?.Stop(this, overlays: true);
+        clip?.ForgetMusic();
     }
 
     /// <summary>Stops every source on a node and its active children.</summary>

@@ -4,13 +4,13 @@ namespace Lanternwood.Engine;
 public static class Studio {
     public const int Rate = 44100;
     /// <summary>Part of the cache's key: raise it when the same recipe gives other bytes.</summary>
-    public const int Version = 7;
+    public const int Version = 9;
 
     // Long enough for everything to die away that sounded at the end of a loop.
     private const float RingingSeconds = 5;
     private const float MusicLevel = 0.072f, SoundLevel = 0.16f;
     // No sample is louder. Several sounds at once then still leave the limiter little to do.
-    private const float MusicCeiling = 0.98f, SoundCeiling = 0.52f;
+    private const float MusicCeiling = 0.98f, SoundCeiling = 0.4f;
 
     public static Samples Render(Recipe recipe) {
         var notes = recipe.Notes;

@@ -13,6 +13,7 @@ public sealed class Mesh {
 
     private float? reach;
     private readonly Mesh?[] levels = new Mesh?[cells.Length];
+    private readonly bool[] requested = new bool[cells.Length];
 
     public required Vector3[] Positions { get; init; }
     public required Vector3[] Normals { get; init; }
@@ -41,14 +42,27 @@ public sealed class Mesh {
         }
     }
 
-    /// <summary>The mesh itself (0) or a coarser version of it.</summary>
-    internal Mesh Level(int level) =>
-        level == 0 ? this : levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
+    /// <summary>The mesh itself (0) or a coarser version of it, once the background has made that: no frame waits for it.</summary>
+    internal Mesh Level(int level) {
+        if (level == 0) return this;
+        if (levels[level] is { } made) return made;
+        if (!requested[level]) Request(level);
+        return this;
+    }
 
-    /// <summary>Makes the levels that a quality draws, so that the first picture need not.</summary>
+    private void Request(int level) {
+        requested[level] = true;
+        Task.Run(() => Make(level));
+    }
+
+    /// <summary>Makes the levels that a quality draws, so that the first picture has them.</summary>
     internal void Prepare(Quality quality) {
-        Level(quality.Meshes);
-        Level(quality.ShadowMeshes);
+        Make(quality.Meshes);
+        Make(quality.ShadowMeshes);
+    }
+
+    private void Make(int level) {
+        if (level > 0) levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
     }
 
     private Mesh Simplify(float cell, bool shadow) {

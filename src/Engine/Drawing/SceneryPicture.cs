@@ -36,7 +36,7 @@ internal sealed unsafe class SceneryPicture {
     private Quaternion rotation;
     private uint black;
 
-    public IReadOnlyList<PlacedMesh> Things => things;
+    public List<PlacedMesh> Things => things;
     /// <summary>The view that shows the whole picture.</summary>
     public Matrix4x4 View { get; private set; }
     public ShadowMap OwnShadows { get; private set; } = null!;
@@ -133,7 +133,7 @@ internal sealed unsafe class SceneryPicture {
     }
 
     /// <summary>The bands to draw in this frame; those that are seen go first.</summary>
-    public IReadOnlyList<int> FindOutdated(PixelArea part) {
+    public List<int> FindOutdated(PixelArea part) {
         outdated.Clear();
         var (first, last) = BandsOf(part);
         for (int i = first; i <= last; i++) {

@@ -69,6 +69,21 @@ public sealed class ProgressTests : HubWorld {
         Assert.False(screen.IsShown("rewards/waiting"));
     }
 
+    [Theory]
+    [InlineData(Heroic, "mode/due")]
+    [InlineData(Endless, "endless/due")]
+    public void A_reward_of_another_mode_marks_the_way_to_it(SchemaType mode, string mark) {
+        EnterHub(4, mode);
+        foreach (var step in ChapterManager.GetInfo()) step.state = RewardState.Claimed;
+        Hub.RefrshRewardIcon();
+        Assert.False(screen.IsShown(mark));
+        ChapterManager.GetInfo()[0].state = RewardState.Claimable;
+        Hub.RefrshRewardIcon();
+        Assert.True(screen.IsShown(mark));
+        if (mode == Heroic) screen.Tap("Chapters/mode");
+        if (mode == Heroic) Assert.True(screen.IsShown("modes/easier/due"));
+    }
+
     [Fact]
     public void Each_heros_medal_is_announced_until_its_prize_is_taken() {
         EnterHub(3);

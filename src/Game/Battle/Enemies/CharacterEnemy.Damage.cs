@@ -187,13 +187,7 @@ partial class CharacterEnemy {
     public override DamageInfo GetDamage(bool calculateAtkCount = false, ElementAttribute attribute = ElementAttribute.NULL, int damage = 0,
         DamageBonusType isSkill = DamageBonusType.None) {
         var hit = new DamageInfo(damage == 0 ? damageValueInfo.finalValue : damage, this) { isSkill = isSkill };
-        if (tempAddition is not null) hit.additionBuff = tempAddition.Clone();
-        return hit;
-    }
-
-    private DamageInfo GetDamage(DamageSource sourceType) {
-        var hit = GetDamage();
-        hit.SourceType = sourceType;
+        if (extras.tempAddition is { } buff) hit.additionBuff = buff.Clone();
         return hit;
     }
 }

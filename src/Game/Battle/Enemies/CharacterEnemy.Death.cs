@@ -9,7 +9,7 @@ partial class CharacterEnemy {
     private const string FirstPassKey = "FirstPass1_30";
 
     /// <summary>Its last attacks may still go off, but it begins nothing new.</summary>
-    private bool isDying;
+    internal bool isDying;
 
     public override void Dead() {
         if (isDead || isDying) return;
@@ -50,6 +50,7 @@ partial class CharacterEnemy {
         TaskAndAchiveManager.AddTotalKillMonster();
         if (room?.data.type != LevelType.Boss) {
             DeadRewardItem(RewardItemType.金币, coins);
+            level.ClearRoomIfEmpty();
             float chance = chapter?.mosterDrop ?? 0;
             DeadRewardItem(RewardItemType.卷轴, 1, chance);
             DeadRewardItem(RewardItemType.宝石, 1, chance);
@@ -65,6 +66,7 @@ partial class CharacterEnemy {
             TaskAndAchiveManager.AddKillBossCount();
             TaskAndAchiveManager.AddTotalKillBoss();
             DeadRewardItem(RewardItemType.金币, 2 * coins);
+            level.ClearRoomIfEmpty();
             DeadRewardItem(RewardItemType.红心, 2, effectValue: (int)(hero.baseMaxHp * BigHeart));
             DeadRewardItem(RewardItemType.钻石, 2, hero.lookDiamondRote);
             float chance = chapter?.bossDrop ?? 0;
@@ -78,15 +80,13 @@ partial class CharacterEnemy {
             hero.ReplyHp(Math.Clamp((int)(maxHp * Basis(Skill_Type.BLOODTHIRSTY)), LeastKillHeal, MostKillHeal), false);
     }
 
-    /// <summary>Perhaps lets something drop; true if it did.</summary>
+    /// <summary>Perhaps lets something drop; true if it did. A challenge has nothing but hearts.</summary>
     private bool DeadRewardItem(RewardItemType rewardItemType, int num, float prob = 1, int effectValue = 0) {
-        var level = LevelManager.instance;
         if (rewardItemType >= RewardItemType.卷轴 && GameManager.instance.curLevelFloor is { isGuide: true }) return false;
         if (!Rng.Game.Chance(prob) || IsUsedUp(rewardItemType)) return false;
-        // In a challenge nothing but hearts drops; the call itself still tells that an enemy fell.
-        int count = UserDataManager.instance.CurSchemaIsChallenge.Value && rewardItemType != RewardItemType.红心 ? 0 : num;
-        level.CreateCoinAndHeart(count, rewardItemType, Node, effectValue);
-        return count > 0;
+        if (UserDataManager.instance.CurSchemaIsChallenge.Value && rewardItemType != RewardItemType.红心) return false;
+        LevelManager.instance.CreateCoinAndHeart(num, rewardItemType, Node, effectValue);
+        return true;
     }
 
     /// <summary>The run has dropped as many of these as its chapter allows.</summary>
@@ -128,21 +128,15 @@ partial class CharacterEnemy {
         var skills = SkillManager.instance;
         var hero = GameManager.instance.player;
         if (Has(Skill_Type.DEATH_BOMB) && Blast(NpcEffectType.DeathBoom) is { } bomb) {
-            bomb.FinalDamageInfo = HeroHit(Basis(Skill_Type.DEATH_BOMB), DamageSource.DeathBomb);
+            bomb.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(Basis(Skill_Type.DEATH_BOMB)).RollAs(DamageSource.DeathBomb);
             bomb.soundType = BlastSound.Bang;
         }
         if (Has(Skill_Type.DEATH_ICE) && Blast(NpcEffectType.DeathIce) is { } ice) ice.FinalDamageInfo = hero.GetDamage().ChangeDamageByScale(0);
         if (Has(Skill_Type.DEATH_LIGHT))
             skills.ContinuousShot("BulletDaeathLine", Node.Position + Vector3.UnitY, skills.deathLightNum,
-                HeroHit(Basis(Skill_Type.DEATH_LIGHT), DamageSource.Hero), DeathLightOffset, 0);
+                hero.GetDamage().ChangeDamageByScale(Basis(Skill_Type.DEATH_LIGHT)).RollAs(DamageSource.Hero), DeathLightOffset, 0);
 
         ExplosionBase? Blast(NpcEffectType effect) => ObjectPool.GetInstance().GetObj($"fx_npc_{effect}", Node.Position, Quaternion.Identity)?.Get<ExplosionBase>();
-
-        DamageInfo HeroHit(float scale, DamageSource source) {
-            var hit = hero.GetDamage().ChangeDamageByScale(scale);
-            hit.SourceType = source;
-            return hit;
-        }
     }
 
     /// <summary>The death's clip has ended.</summary>

@@ -131,7 +131,7 @@ partial class CharacterEnemy {
         if (skillSystemVersion == ScriptVersion.Beta) {
             base.AtkEnd();
             isAtking = isSprint = isInAtkCatapultSprint = false;
-            ClearTemp();
+            extras = new();
             if (doSkillList.Count > 0) {
                 currentSkillId = TakeNextAttack();
                 UseSKill(currentSkillId);
@@ -144,13 +144,13 @@ partial class CharacterEnemy {
         else if (skillSystemVersion == ScriptVersion.Official) {
             anim?.SetBool("IsAttacking", false);
             if (curAnimContinuousAtk < animContinuousAtk) {
-                FaceHero();
+                FaceToTarget();
                 DoPlayAttack(currentSkillId);
                 return;
             }
-            ClearTemp();
+            extras = new();
             if (doSkillList.Count > 0) {
-                if (!isFixed) FaceHero();
+                if (!isFixed) FaceToTarget();
                 DoPlayAttack(TakeNextAttack());
                 return;
             }
@@ -172,13 +172,9 @@ partial class CharacterEnemy {
         if (FSMAI.curStatus == FSMStatus.BeAtk) FSMAI.ChangeStatus();
     }
 
-    private void FaceHero() {
-        if (TargetPlayer.Alive()) Node.LookAt(TargetPlayer.Node.Position);
-    }
-
     /// <summary>Ends whatever move it is making.</summary>
     public void Stop() {
-        if (tDic.Remove(SprintKey, out var sprint)) {
+        if (tDic.Remove(Charges.SprintKey, out var sprint)) {
             sprint.Kill();
             isSprint = false;
         }

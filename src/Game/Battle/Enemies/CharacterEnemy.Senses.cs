@@ -24,10 +24,10 @@ partial class CharacterEnemy {
 
     protected override void OnContactBegin(in Contact contact) {
         var other = contact.Node;
-        var hit = new DamageInfo(damageValueInfo.baseValue, this) { SourceType = DamageSource.Collision };
+        var hit = new DamageInfo(damageValueInfo.baseValue, this).RollAs(DamageSource.Collision);
         hit.damageValue = hit.damage;
         if (isSprint && other.Tag != "Enemy" && other.Get<BulletBase>() is null) {
-            hit = GetDamage(DamageSource.Collision);
+            hit = GetDamage().RollAs(DamageSource.Collision);
             if (currentSkillId > 0 && !isInAtkCatapultSprint) {
                 Stop();
                 AtkEnd();
@@ -65,8 +65,10 @@ partial class CharacterEnemy {
         floors.AddRange(room.GetFloorAround(tile, room.rowCount));
         if ((posType ?? this.posType) != EnemyMove_Type.Ground)
             return room.GetPosByValue(Rng.Game.Below(0, room.floorArr.GetLength(0)), Rng.Game.Below(0, room.floorArr.GetLength(1)));
-        return ExTools.Random(floors) is { } free ? room.GetPosByValue(free.row, free.col) : Vector3.Zero;
+        return ExTools.Random(floors)?.Center ?? Vector3.Zero;
     }
+
+    internal Floor? HeroTile => TargetPlayer is { } hero ? TileAt(hero.Node.Position) : null;
 
     /// <summary>The tile under a place; for one outside the room, the nearest.</summary>
     private static Floor? TileAt(Vector3 place) {
@@ -75,6 +77,8 @@ partial class CharacterEnemy {
         const float side = LevelFloor.TileWidth * (LevelFloor.Columns / 2);
         return room.GetFloorByPos(new(Math.Clamp(place.X, -side, side), 0, Math.Clamp(place.Z, 0, Math.Max(0, room.rowCount - 1) * LevelFloor.TileDepth)));
     }
+
+    private static Vector3 OffsetFrom(Node node, float forward, float right) => node.Position + node.Forward * forward + node.Right * right;
 
     public override void RefreshModelInfo() {
         base.RefreshModelInfo();

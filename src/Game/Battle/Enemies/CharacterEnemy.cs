@@ -43,14 +43,12 @@ public sealed partial class CharacterEnemy : CharacterBase {
     public float[] lastSkillTime = [];
     /// <summary>Attacks, from 0, that go before any choice.</summary>
     public List<int> mustTodoSkillList = [];
-    public BulletSplitInfo tempSplitInfo;
     public bool isFristHurtByAttack;
     /// <summary>Runs once when the enemy has its stats.</summary>
     public Action? onEnemyInitEnd;
     public AutoSkills? autoSkills;
     public bool isDuration;
     public List<DamageInfo> takeDamageLogs = [];
-    public float tempLifeTime = -1;
     public bool isInAtkCatapultSprint;
     public List<int> weight = [];
     /// <summary>What the clips' numbered attack events do.</summary>
@@ -58,10 +56,8 @@ public sealed partial class CharacterEnemy : CharacterBase {
     [Authored] public int[] moveWeight = [];
     [Authored] public List<EventList> moves = [];
     public int currentMoveId;
-    public TempOnHitEvent tempOnHitEvent;
+    public AttackExtras extras = new();
     public bool callOnHit;
-    public AdditionInfo? tempAddition;
-    public BulletFollowInfo tempBulletFollowInfo;
     [Authored] public List<HpTriggerEvent> hpTriggerEventInfos = [];
     [Authored] public AngerToSpeedInfo angerToSpeedInfo;
     public List<Line> lasers = [];
@@ -112,7 +108,6 @@ public sealed partial class CharacterEnemy : CharacterBase {
             foreach (var trigger in hpTriggerEventInfos) trigger.lastTime -= trigger.cd;
             takeDamageSkill.Add(CheckHpTriggers);
         }
-        tempAddition = new();
         onEnemyInitEnd?.Invoke();
         onEnemyInitEnd = null;
         if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - Basis(Prop_Item.缩小)) * maxHp);

@@ -116,7 +116,7 @@ public sealed class VekWebView : Component {
         var entries = RankingRow.Parse(html ?? "");
         foreach (var entry in entries) AddRow(entry);
         for (int rank = entries.Count + 1; entries.Count > 0 && rank <= LeastRows; rank++)
-            AddRow(new($"{rank}", "UI_排行榜_空位".ToText(), "", IsOwn: false)).GetOrAdd<Group>().Alpha = FreeAlpha;
+            AddRow(new($"{rank}", "UI_排行榜_空位".ToText(), "–", IsOwn: false)).GetOrAdd<Group>().Alpha = FreeAlpha;
         if (entries.Count > 0) notice.Node.Parent!.Active = false;
         else ShowNotice(html?.Contains("<table") == true ? "UI_排行榜_暂无" : "UI_排行榜_加载失败");
     }

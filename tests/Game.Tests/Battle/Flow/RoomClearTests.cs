@@ -65,7 +65,7 @@ public sealed class RoomClearTests : RunWorld {
     [Fact]
     public void A_room_whose_enemies_just_vanish_opens_too() {
         journey.Play(1);
-        foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Node.Destroy();
+        foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.DestroySelf();
         Frames(15);
         Assert.Equal((1, 54f), (Level.levelPass, Hero.Ep));
     }

@@ -30,6 +30,7 @@ public sealed class RunEndTests : RunWorld {
         // 64 experience, and a fifth more for a chapter that is new to the player.
         Assert.Equal("76 300 7 4 2 1 3 1", string.Join(' ', settlement.rewardParent.GetAllBelow<ShowRewardItem>().Select(static cell => cell.num.Value)));
         Assert.EndsWith("\n1-11", settlement.LevelText.Value);
+        Assert.False(settlement.passed.Node.Active);
         Assert.Equal((before, 11, false), (Owned, Profile.BestScore.Value.maxLv, Record.GetGameStatus()));
         if (listenersFail) {
             foreach (string name in (string[])["AcountUp", "ChangeCoin", "EquipScrollCoutChange", EquipManager.ChangeEvent])
@@ -51,10 +52,13 @@ public sealed class RunEndTests : RunWorld {
     [InlineData("is revived")]
     public void A_game_closed_while_the_hero_falls_or_may_be_revived_loses_nothing(string moment) {
         var before = Owned;
-        Level.Level = 31;
-        Hud.UpateCoinNum(800);
-        (Hero.stoneDropNum, Hero.medalDropNum) = (3, 2);
+        Record.Level.Value = Level.Level = 31;
+        Hud.UpateCoinNum(300);
+        Record.StoneDropNum.Value = Hero.stoneDropNum = 3;
+        Record.MedalDropNum.Value = Hero.medalDropNum = 2;
         Hero.Dead();
+        // His poison kills the last enemy.
+        Hud.UpateCoinNum(500);
         if (moment != "falls") screen.Until<ResurgencePanel>();
         if (moment == "is revived") screen.Tap("ResurgencePanel/revive");
         Restart();
@@ -231,6 +235,7 @@ public sealed class RunEndTests : RunWorld {
         Assert.Equal((50, coins + times * gold, pieces + times, null), (Level.Level, Hero.currentCoin, Hero.equipItemList.Count, PassChapterBox.instance));
         journey.Play();
         Assert.True(ChapterManager.HasFinished(SchemaType.NormalSchema, 1));
+        Assert.True(Journey.Settled!.passed.Node.Active);
     }
 
     [Fact]

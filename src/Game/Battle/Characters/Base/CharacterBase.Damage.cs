@@ -115,9 +115,8 @@ partial class CharacterBase {
         if (thorns.finalValue > 0 && !isReflecting) {
             isReflecting = true;
             try {
-                attacker.TakeDamage(new((int)(thorns.finalValue * damage), this) {
-                    SourceType = Node.Tag == "Player" ? DamageSource.HeroThorns : DamageSource.EnemyThorns,
-                });
+                var origin = Node.Tag == "Player" ? DamageSource.HeroThorns : DamageSource.EnemyThorns;
+                attacker.TakeDamage(new((int)(thorns.finalValue * damage), this, sourceType: origin));
             }
             finally { isReflecting = false; }
         }

@@ -11,12 +11,11 @@ partial class CharacterPlayer {
         if (damage == 0) damage = damageValueInfo.finalValue;
         var hit = new DamageInfo(damage, this, canThorns: true, canSuckBlood: true) {
             isSkill = isSkill,
-            SourceType = DamageSource.Hero,
             toFlyDamage = atkBonus_fly.finalValue,
             toGroundDamage = atkBonus_ground.finalValue,
             toBossDamage = Effect(Prop_Item.擒王) * (LevelManager.instance.Level / 20),
             damageValue = damage,
-        };
+        }.RollAs(DamageSource.Hero);
         if (calculateAtkCount) hit = GetDamageInfoByPropAndSkill(isAtkCount: true, hit);
         if (isSkill == DamageBonusType.Normal) hit.ChangeDamageByScale(atkDamageMult);
         else if (isSkill == DamageBonusType.Skill) {

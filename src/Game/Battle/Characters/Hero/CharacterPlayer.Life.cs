@@ -197,7 +197,7 @@ partial class CharacterPlayer {
         Camera.Main?.Node.Get<CameraAdjust>()?.CloseIn(Node.Position + modelInfo.center);
         ParticleManager.PlayParticle("fx_role_dead", Node.Position, Quaternion.Identity);
         BattleDataManager.instance.SetGameStatus(false);
-        RunLoot.Of(this).SaveAsPending();
+        BattleDataManager.instance.HasFallen.Value = true;
     }
 
     /// <summary>The death clip is over: another chance, or the end of the run.</summary>
@@ -238,7 +238,7 @@ partial class CharacterPlayer {
         AdditionTrigger(new(AdditionType.Invincible, 0, ReviveProtection));
         var record = BattleDataManager.instance;
         record.SetGameStatus(true);
-        RunLoot.ForgetPending();
+        record.HasFallen.Value = false;
         GameManager.instance.remainingNum--;
         record.ResurgenceNum.Value = GameManager.instance.remainingNum;
         record.CurrentHp.Value = currentHp;

@@ -28,7 +28,7 @@ public sealed class JumpAtkExtraEffect : Component {
         var skills = SkillManager.instance;
         int level = skills.skillTypeDataDic.GetValueOrDefault(Skill_Type.JUMP_ATK_SWORDKEE)?.skillLevel ?? 0;
         int damage = (int)(hero.damageValueInfo.finalValue * Math.Pow(Basis(Skill_Type.JUMP_ATK_SWORDKEE), level));
-        var hit = new DamageInfo(damage, hero, canThorns: true, canSuckBlood: true) { SourceType = DamageSource.Hero };
+        var hit = new DamageInfo(damage, hero, canThorns: true, canSuckBlood: true).RollAs(DamageSource.Hero);
         skills.ContinuousShot("Swordkee", Node.Position + Vector3.UnitY, skills.swordkeeNum, hit, WaveOffset, catapultWallMax: 0);
     }
 

@@ -25,9 +25,9 @@ partial class BulletBase {
     /// <param name="next">How it splits again itself.</param>
     protected BulletBase? SpawnChild(Vector3 position, Quaternion rotation, float colliderDelay, BulletSplitInfo next) {
         if (ObjectPool.GetInstance().GetObj(splitBulletName, position, rotation)?.Get<BulletBase>() is not { } child) return null;
-        child.finalDamageInfo = finalDamageInfo;
-        child.finalDamageInfo.ChangeDamageByScale(next.scale);
-        child.finalDamageInfo.SourceType = finalDamageInfo.source is CharacterEnemy ? DamageSource.EnemyBullet : DamageSource.Hero;
+        var hit = finalDamageInfo;
+        hit.ChangeDamageByScale(next.scale);
+        child.finalDamageInfo = hit.RollAs(hit.source is CharacterEnemy ? DamageSource.EnemyBullet : DamageSource.Hero);
         child.collider?.Enabled = false;
         child.onFixedUpdate += () => {
             if (Time.Now - child.spwanTime > colliderDelay) child.collider?.Enabled = true;
@@ -61,8 +61,7 @@ partial class BulletBase {
     /// <summary>Leaves a mark from which something will strike.</summary>
     public void SummonStrike(string strikeBallName) {
         if (ObjectPool.GetInstance().GetObj(strikeBallName, Node.Position.Flat(StrikeBall.Height), Quaternion.Identity)?.Get<StrikeBall>() is not { } strike) return;
-        strike.damageInfo = finalDamageInfo;
-        strike.damageInfo.SourceType = DamageSource.EnemyBullet;
+        strike.damageInfo = finalDamageInfo.RollAs(DamageSource.EnemyBullet);
         strike.haveSound = true;
     }
 

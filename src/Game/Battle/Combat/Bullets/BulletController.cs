@@ -21,7 +21,7 @@ public sealed class BulletController : FixedMainLoop {
 
     public void SetDamage(float bulletSpeed, int finalDamage, CharacterEnemy enemy) {
         bullet.speed = bulletSpeed;
-        bullet.finalDamageInfo = new(finalDamage, enemy, canThorns: true, canSuckBlood: true) { SourceType = DamageSource.EnemyBullet };
+        bullet.finalDamageInfo = new DamageInfo(finalDamage, enemy, canThorns: true, canSuckBlood: true).RollAs(DamageSource.EnemyBullet);
     }
 
     /// <summary>Copies of the bullet, turned by so many degrees. They have neither speed nor damage yet.</summary>

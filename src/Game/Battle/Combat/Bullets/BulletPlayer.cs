@@ -46,8 +46,7 @@ public sealed class BulletPlayer : BulletBase {
         if (skills.IsHaveSkill(Skill_Type.ALIBABA_ELEMENT_POWER)) {
             var extra = hero.GetDamage();
             extra.ChangeDamageByScale(BasisOf(Skill_Type.ALIBABA_ELEMENT_POWER) * (bulletAttribute.Count + 1));
-            extra.SourceType = DamageSource.Hero;
-            enemy.TakeDamage(extra);
+            enemy.TakeDamage(extra.RollAs(DamageSource.Hero));
         }
         enemy.TakeDamage(finalDamageInfo);
         enemy.PropertyDamage(bulletAttribute);

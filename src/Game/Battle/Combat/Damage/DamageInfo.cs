@@ -37,10 +37,7 @@ public struct DamageInfo {
         additionBuff = new(AdditionType.None, 1);
     }
 
-    /// <summary>
-    /// Setting it rolls for a head shot and a crit, by <see cref="source"/> and <see cref="attribute"/>: in an object initializer it
-    /// must come after those two, and before <see cref="isHeadShot"/> or <see cref="critMult"/>, which it overwrites.
-    /// </summary>
+    /// <summary>Setting it rolls for a head shot and a crit, by what is known of the hit by then. Use <see cref="RollAs"/>.</summary>
     public DamageSource SourceType {
         readonly get => sourceType;
         set {
@@ -49,6 +46,13 @@ public struct DamageInfo {
             if (value == DamageSource.Hero && attribute == ElementAttribute.NULL) isHeadShot = source.IsHeadShot();
             if (value is DamageSource.Hero or DamageSource.EnemyBullet or DamageSource.EnemyOther or DamageSource.Collision) critMult = source.GetCritValue();
         }
+    }
+
+    /// <summary>This hit as one of that origin, with its head shot and crit rolled anew.</summary>
+    public readonly DamageInfo RollAs(DamageSource origin) {
+        var hit = this;
+        hit.SourceType = origin;
+        return hit;
     }
 
     public void ReCalculate() {

@@ -63,8 +63,7 @@ public sealed class BallSwordSkillBase : Component {
         souce.UpdateCharacterDamage();
         damage = Space.Round(share * souce.damageValueInfo.finalValue);
         // 0 would stand for the source's whole attack value.
-        var hit = souce.GetDamage(attribute: elementAttribute, damage: Math.Max(damage, 1));
-        hit.SourceType = DamageSource.Hero;
+        var hit = souce.GetDamage(attribute: elementAttribute, damage: Math.Max(damage, 1)).RollAs(DamageSource.Hero);
         hit.isCrash = true;
         other.Node.Get<CharacterBase>()?.BallSwordDamage(hit);
     }

@@ -1,13 +1,9 @@
-using System.Globalization;
 using static Lanternwood.Game.RunBook;
 
 namespace Lanternwood.Game;
 
-// How every shot is made, and what an attack may give to those it fires. That ends with the attack; bullets on their way keep it.
+// How every shot is made, and the shots that templates, clips and scripts can call.
 partial class CharacterEnemy {
-    private const int PoisonInterval = 1;
-    private const float PoisonScale = 0.1f, FireScale = 0.06f, FireInterval = 0.4f;
-
     /// <summary>Takes a bullet from the pool and sends it off. Without a target it aims at the hero.</summary>
     public Node? Fire(string bulletName, Vector3 bulletPos, Quaternion targetQuaternion, bool isRandomShot, Vector3? target = null) {
         if (isDead || Gone || ObjectPool.GetInstance().GetObj(bulletName, bulletPos, targetQuaternion) is not { } made) return null;
@@ -15,37 +11,15 @@ partial class CharacterEnemy {
         bullet.speed = bulletSpeed;
         if (Has(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
         if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - Basis(Prop_Item.子弹减速小);
-        var hit = GetDamage(DamageSource.EnemyBullet);
-        bullet.finalDamageInfo = hit;
+        bullet.finalDamageInfo = GetDamage().RollAs(DamageSource.EnemyBullet);
         bullet.catapultWallMax = catapult;
         bullet.isRandom = isRandomShot;
         bullet.callOnHit = callOnHit;
         if ((target ?? TargetPlayer?.Node.Position) is { } aim) bullet.target = aim;
-        TryAddSplit(bullet);
-        bullet.followInfo = tempBulletFollowInfo;
-        if (tempLifeTime > 0) bullet.lifeTime.finalValue = tempLifeTime;
+        extras.GiveTo(bullet);
         bullet.Init();
-        if (tempOnHitEvent is ( { } method, var argument)) AddOnHit(bullet, method, argument);
+        extras.AddOnHitTo(bullet);
         return made;
-    }
-
-    private static void AddOnHit(BulletBase bullet, Action<BulletBase, string> method, string argument) => bullet.onHit += () => method(bullet, argument);
-
-    private void TryAddSplit(BulletBase bullet) {
-        if (!tempSplitInfo.canSplit.finalValue) return;
-        var split = tempSplitInfo;
-        if (split.splitDelay < 0) bullet.onHit += Split;
-        else {
-            // One that flies on must not split again in every step.
-            bool isDone = false;
-            bullet.onFixedUpdate += () => {
-                if (isDone || Time.Now <= bullet.spwanTime + split.splitDelay) return;
-                isDone = true;
-                Split();
-            };
-        }
-
-        void Split() => bullet.Split(split.num, split.scale, split.splitCount, split.splitDelay);
     }
 
     /// <summary>One volley from the muzzle: so many ahead, aslant, to the sides and behind.</summary>
@@ -60,15 +34,85 @@ partial class CharacterEnemy {
         foreach (var (position, rotation) in pattern.Shots(muzzle.Position, Node.Rotation)) Fire(bulletPrb.Name, position, rotation, isRandomShot: false);
     }
 
+    /// <summary>Six digits: ahead, aslant, to the sides, behind aslant, behind, volleys. Without text the same as last time.</summary>
+    [TextPattern("[digits]")]
+    public void ContinuousShot(string atkArgs) {
+        if (atkArgs.Length > 0) {
+            (frontAtk, slopeAtk, sideAtk) = (Digit(0), Digit(1), Digit(2));
+            (behindSlopeAtk, behindAtk, continuousAtk) = (Digit(3), Digit(4), Digit(5));
+        }
+        new Volleys(this).Repeat(continuousAtk);
+
+        int Digit(int i) => char.IsAsciiDigit(atkArgs[i]) ? atkArgs[i] - '0' : throw new FormatException($"'{atkArgs}' must be six digits");
+    }
+
+    /// <summary>A volley that is fired even when the enemy is dead.</summary>
+    [Pattern]
+    public void DeadContinuousShot(int num) {
+        var hit = GetDamage().RollAs(DamageSource.EnemyBullet);
+        SkillManager.instance.ContinuousShot(bulletPrb!.Name, muzzle!.Position, num, hit, offset: 0, catapult);
+    }
+
+    /// <summary>count_random[_slowest_fastest]: a fan of stray bullets.</summary>
+    [TextPattern("int_int[_number_number]")]
+    public void RandomFire(string args) {
+        var text = new PatternText(args);
+        new Volleys(this).Fan(text, (rotation, _) => Fire(bulletPrb!.Name, muzzle!.Position, rotation, text.Int(1) != 0));
+    }
+
+    /// <summary>count_0[_slowest_fastest]: the same with bullets that send others to both sides on their way.</summary>
+    [TextPattern("int_int[_number_number]")]
+    public void RandomFireSplit(string args) {
+        if (!isDead && Get<BulletDrawer>() is { } drawer) new Volleys(this).Fan(new(args), drawer.SplitPathExtra);
+    }
+
+    /// <summary>One at the hero, the others anywhere in the room: for bullets that are thrown.</summary>
+    [Pattern] public void RandomRangeFire(int num) => new Volleys(this).Lobs(num);
+
+    /// <summary>
+    /// count_gap_stray_step[_random][_end]: one bullet after the other, each turned by a step more, or by chance if the step is -1.
+    /// Only the first one has the attack's own strength.
+    /// </summary>
+    [TextPattern("int_number_number_number[_flag[_flag]]")]
+    public void DelayShot(string args) => new Volleys(this).Series(new(args));
+
+    /// <summary>degrees_degrees...: one bullet for each angle.</summary>
+    [TextPattern("number...")]
+    public void DesignationFire(string args) {
+        foreach (float angle in new PatternText(args).NumbersFrom(0))
+            Fire(bulletPrb!.Name, muzzle!.Position, Space.Yaw(angle) * Node.Rotation, isRandomShot: false);
+    }
+
+    /// <summary>One bullet from beside the muzzle, turned by degrees. A lob goes to any free tile if <paramref name="isRandom"/>.</summary>
+    [Pattern]
+    public void FireByPos(string bulletName, float offsetForward, float offsetRight, float rotateEuler, bool isRandom = false) {
+        var target = isRandom ? LevelFloor.instance.GetRandomFloor()?.Center : null;
+        Fire(bulletName, OffsetFrom(muzzle!, offsetForward, offsetRight), Space.Yaw(rotateEuler) * muzzle!.Rotation, isRandomShot: false, target);
+    }
+
+    /// <summary>One bullet towards the hero, whichever way the enemy faces.</summary>
+    [Pattern]
+    public void FireToTarget(string bulletName, float offsetForward, float offsetRight) {
+        if (TargetPlayer is not { } hero) return;
+        FireByPos(bulletName, offsetForward, offsetRight, Space.SignedAngle(Node.Forward, hero.Node.Position - Node.Position, Vector3.UnitY));
+    }
+
+    /// <summary>So many bullets, evenly over a time, each up to <paramref name="range"/> degrees astray.</summary>
+    [Pattern]
+    public void FireOverTime(string bulletName, float offsetForward, float offsetRight, bool isRandom, int num, float duration, float range) {
+        var series = Tween.Sequence(Node);
+        for (int i = 0; i < num; i++)
+            series.Wait(duration / num).Call(() => FireByPos(bulletName, offsetForward, offsetRight, Rng.Game.Range(-range, range), isRandom));
+    }
+
+    // What the next shots and hits have, until the attack ends.
+
     /// <summary>num+scale+splitCount+splitDelay: the next bullets burst into others.</summary>
     [TextPattern("int+number+int+number")]
     public void AddBulletSplit(string args) {
-        string[] fields = args.Split('+');
-        tempSplitInfo.num = int.Parse(fields[0], CultureInfo.InvariantCulture);
-        tempSplitInfo.scale = float.Parse(fields[1], CultureInfo.InvariantCulture);
-        tempSplitInfo.splitCount = int.Parse(fields[2], CultureInfo.InvariantCulture);
-        tempSplitInfo.splitDelay = float.Parse(fields[3], CultureInfo.InvariantCulture);
-        tempSplitInfo.canSplit.finalValue = true;
+        var text = new PatternText(args, '+');
+        extras.tempSplitInfo = new() { num = text.Int(0), scale = text.Number(1), splitCount = text.Int(2), splitDelay = text.Number(3) };
+        extras.tempSplitInfo.canSplit.finalValue = true;
     }
 
     /// <summary>kind_seconds: what the enemy's hits leave on the hero.</summary>
@@ -76,59 +120,43 @@ partial class CharacterEnemy {
     public void AddTempAddition(string args) {
         var text = new PatternText(args);
         var buff = new AdditionInfo(Enum.Parse<AdditionType>(text[0]), 0, text.Number(1));
-        if (buff.additionType == AdditionType.Poison) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (PoisonScale, PoisonInterval);
-        else if (buff.additionType == AdditionType.Fire) (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = (FireScale, FireInterval);
-        tempAddition = buff;
+        (buff.damageScaleAndDuration.damageScale, buff.unitDuration) = buff.additionType switch {
+            AdditionType.Poison => (0.1f, 1),
+            AdditionType.Fire => (0.06f, 0.4f),
+            _ => (0, 0),
+        };
+        extras.tempAddition = buff;
     }
 
     [Pattern] public void AddAddition(string additionType, string duration) => AddTempAddition(additionType + "_" + duration);
+
     /// <summary>The next bullets leave a blast where they hit.</summary>
-    [TextPattern("pool")] public void OnHitExplosion(string explosion) => tempOnHitEvent = new(static (bullet, name) => bullet.Explosion(name), explosion);
+    [TextPattern("pool")]
+    public void OnHitExplosion(string explosion) => extras.tempOnHitEvent = new(static (bullet, name) => bullet.Explosion(name), explosion);
+
     /// <summary>The next bullets call something down where they hit.</summary>
-    [TextPattern("pool")] public void OnHitSummonStrike(string strikeBallName) => tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
-    /// <summary>Whether bullets "hit" also where their time ends. It outlasts the attack.</summary>
-    [Pattern] public void AddCallOnHit(bool callOnHit) => this.callOnHit = callOnHit;
-    [Pattern] public void ChangeBulletLiveTime(float time) => tempLifeTime = time;
-    [Pattern] public void ChangeBulletSpeed(float speed) => bulletSpeed = speed;
-    [Pattern] public void ChangeCatapult(int catapultNum) => catapult = catapultNum;
-    [Pattern] public void ChangeBullet(Template bullet) => bulletPrb = bullet;
+    [TextPattern("pool")]
+    public void OnHitSummonStrike(string strikeBallName) => extras.tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
 
     /// <summary>The next bullets turn after the hero.</summary>
     [Pattern]
     public void AddTempBulletFollow() {
-        tempBulletFollowInfo.canFollow.finalValue = true;
-        tempBulletFollowInfo.traget = TargetPlayer?.Node;
+        extras.tempBulletFollowInfo.canFollow.finalValue = true;
+        extras.tempBulletFollowInfo.traget = TargetPlayer?.Node;
     }
 
-    [Pattern] public void ClearTempSplit() => tempSplitInfo.canSplit.Reset();
-    [Pattern] public void ResetTempLifeTime() => tempLifeTime = -1;
-    [Pattern] public void ClearTempOnHitEvent() => tempOnHitEvent = default;
-    [Pattern] public void ClearTempAddition() => tempAddition = null;
+    [Pattern] public void ChangeBulletLiveTime(float time) => extras.tempLifeTime = time;
+    [Pattern] public void ClearTempSplit() => extras.tempSplitInfo = default;
+    [Pattern] public void ClearTempAddition() => extras.tempAddition = null;
+    [Pattern] public void ClearTempOnHitEvent() => extras.tempOnHitEvent = default;
+    [Pattern] public void ClearTempBulletFollowInfo() => extras.tempBulletFollowInfo = default;
+    [Pattern] public void ResetTempLifeTime() => extras.tempLifeTime = -1;
 
-    [Pattern]
-    public void ClearTempBulletFollowInfo() {
-        tempBulletFollowInfo.canFollow.Reset();
-        tempBulletFollowInfo.traget = null;
-    }
+    // What all its shots have from now on.
 
-    private void ClearTemp() {
-        ClearTempSplit();
-        ResetTempLifeTime();
-        ClearTempOnHitEvent();
-        ClearTempAddition();
-        ClearTempBulletFollowInfo();
-    }
-
-    /// <summary>An effect beside the enemy that stays where it is.</summary>
-    [Pattern]
-    public void PlayParticleInScene(string objName, float offsetForward = 0, float offsetRight = 0, float euler = 0) =>
-        ParticleManager.PlayParticle(objName, OffsetFrom(Node, offsetForward, offsetRight), Node.Rotation * Space.Yaw(euler));
-
-    [Pattern] public void PlayEnemySound(string soundPath) => MusicManager.PlaySound(soundPath);
-    [Pattern] public void PlaySound(string soundName) => MusicManager.PlaySound(soundName);
-
-    [Pattern]
-    public void PlayParticle(Template effect) {
-        if (ParticleManager.PlayParticleBySelf(effect, null) is { } played) played.Position = Node.Position;
-    }
+    /// <summary>Whether bullets "hit" also where their time ends.</summary>
+    [Pattern] public void AddCallOnHit(bool callOnHit) => this.callOnHit = callOnHit;
+    [Pattern] public void ChangeBulletSpeed(float speed) => bulletSpeed = speed;
+    [Pattern] public void ChangeCatapult(int catapultNum) => catapult = catapultNum;
+    [Pattern] public void ChangeBullet(Template bullet) => bulletPrb = bullet;
 }

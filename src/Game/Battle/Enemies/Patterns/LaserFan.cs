@@ -2,7 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>One use of <see cref="CharacterEnemy.LaserShootter"/>.</summary>
 internal sealed class LaserFan(CharacterEnemy enemy, PatternText text) {
-    private const float Height = 1.5f, Gap = 2;
+    private const uint WallMask = 1 << BattleLayers.Default;
+    private const float Height = 1.5f, Gap = 2, BeyondEveryWall = 1000;
     private const int LaserMaterial = 2;
 
     private readonly List<(Line Line, Node?[] LaserPots)> beams = [];
@@ -36,9 +37,25 @@ internal sealed class LaserFan(CharacterEnemy enemy, PatternText text) {
         for (int i = 0; i < beams.Count; i++) {
             var rotation = beginRotate * Space.Yaw(spacing * i);
             var origin = enemy.Node.Position.Flat(Height) + Vector3.Transform(Vector3.UnitZ, rotation) * Gap;
-            enemy.LaserFire(beams[i].Line, origin, rotation, layer, CharacterEnemy.WallMask, beams[i].LaserPots);
+            LaserFire(beams[i].Line, origin, rotation, beams[i].LaserPots);
         }
         beginRotate *= Space.Yaw(rotateSpeed * Time.Delta);
+    }
+
+    /// <summary>Draws one beam up to the wall for one frame, and hurts whoever stands in it.</summary>
+    private void LaserFire(Line line, Vector3 pos, Quaternion rotate, Node?[] laserPots) {
+        line.Node.Active = true;
+        var direction = Vector3.Transform(Vector3.UnitZ, rotate);
+        if (Physics.Ray(pos, direction, BeyondEveryWall, WallMask, out var wall)) {
+            laserPots[0]?.Position = pos;
+            laserPots[1]?.Position = wall.Point;
+            line.Points.Clear();
+            line.Points.Add(pos);
+            line.Points.Add(wall.Point);
+            line.Material.Offset += new Vector2(Math.Sign(MathF.Round(direction.X, 4)) * Time.Delta, 0);
+        }
+        if (ExTools.PathRay(line, layer) is not { Count: > 0 } touched) return;
+        foreach (var body in touched.ToArray()) body.Node.Get<CharacterBase>()?.TakeDamage(enemy.GetDamage().RollAs(DamageSource.EnemyBullet));
     }
 
     private void End() {

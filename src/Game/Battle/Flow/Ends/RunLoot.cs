@@ -1,8 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// What a finished run owes the player. It is saved from the hero's death until it is paid, so that the game may be closed at any
-/// moment. The store commits a frame's writes together: paying and forgetting cannot be torn apart.
+/// What a finished run owes the player. It is saved until it is paid, so that closing the game on the settlement loses nothing. The
+/// store commits a frame's writes together: paying and forgetting cannot be torn apart.
 /// </summary>
 public sealed class RunLoot {
     private const string Key = "PendingSettlement";
@@ -37,14 +37,14 @@ public sealed class RunLoot {
         scrolls = [.. hero.equipPartList],
     };
 
-    /// <summary>Of a run that is saved, but will not be continued.</summary>
+    /// <summary>Of a run that is saved, but will not be continued: the record is current at any moment.</summary>
     public static RunLoot Of(BattleDataManager run) {
         LevelManager.instance.curSchemaType = run.Mode.Value;
         return new() {
             hero = Profile.PlayerChooseRole.Value,
             mode = run.Mode.Value,
             chapter = run.Chapter.Value,
-            reached = run.Level.Value - 1 + run.LevelPass.Value,
+            reached = run.HasFallen.Value ? run.Level.Value - 1 : run.Level.Value - 1 + run.LevelPass.Value,
             isScoreDue = true,
             exp = Profile.CalculateExp(run.Chapter.Value, run.Level.Value),
             coins = run.BattleCoin.Value,
@@ -56,10 +56,10 @@ public sealed class RunLoot {
         };
     }
 
-    public void SaveAsPending() => DataCoder.SaveValue(Key, this);
-
-    /// <summary>The hero is revived: the run goes on.</summary>
-    public static void ForgetPending() => DataCoder.RemoveKey(Key);
+    public void SaveAsPending() {
+        DataCoder.SaveValue(Key, this);
+        BattleDataManager.instance.HasFallen.Value = false;
+    }
 
     /// <summary>Enters the run into the player's records, once. True for a new best.</summary>
     public bool RecordScore() {

@@ -35,8 +35,10 @@ public sealed class PassChapterBox : Component {
         MusicManager.PlaySound("Sound/宝箱_打开");
         coinNum = _coinNum;
         ParticleManager.PlayParticleBySelf("fx_baoxiang", Node);
-        LevelManager.instance.CreateCoinAndHeart(CoinDrops, RewardItemType.金币, Node, isEnemy: false);
-        LevelManager.instance.CreateCoinAndHeart(equipNum, RewardItemType.宝石, Node, isEnemy: false, equipItemInfo: equipItemInfo);
+        var level = LevelManager.instance;
+        level.CreateCoinAndHeart(CoinDrops, RewardItemType.金币, Node, isEnemy: false);
+        level.CoinFly(coinNum);
+        level.CreateCoinAndHeart(equipNum, RewardItemType.宝石, Node, isEnemy: false, equipItemInfo: equipItemInfo);
         MusicManager.PlaySound("Sound/宝箱_打开");
     }
 

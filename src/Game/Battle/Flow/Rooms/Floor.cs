@@ -8,6 +8,8 @@ public sealed class Floor : Component {
     /// <summary>As the room was built; a broken box clears the first.</summary>
     public bool haveBarrier, haveWater;
 
+    public Vector3 Center => LevelFloor.instance.GetPosByValue(row, col);
+
     protected override void OnStart() {
         haveBarrier = Bears(Barrier);
         haveWater = Bears(Water);

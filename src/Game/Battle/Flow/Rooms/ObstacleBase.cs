@@ -50,10 +50,10 @@ public sealed class ObstacleBase : Component {
 
     protected override void OnTriggerStay(Collider other) {
         if (other.Node.Tag != "Player" || Time.Now - lastDamageTime < damageCd || other.Node.Get<CharacterBase>() is not { } hero) return;
-        var hit = new DamageInfo(GameManager.instance.trapDamage);
+        var kind = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => DamageSource.None };
+        var hit = new DamageInfo(GameManager.instance.trapDamage, sourceType: kind);
         if (SkillManager.instance.IsHaveSkill(Skill_Type.SEE_THROUGH)) hit.ChangeDamageByScale(SkillTableInfo.Of(Skill_Type.SEE_THROUGH)?.basis ?? 1);
         if (PropManager.instance.IsHaveProp(Prop_Item.洞察小)) hit.ChangeDamageByScale(PropInfo.Of(Prop_Item.洞察小)?.basis ?? 1);
-        hit.SourceType = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => DamageSource.None };
         hero.TakeDamage(hit, false);
         lastDamageTime = Time.Now;
     }

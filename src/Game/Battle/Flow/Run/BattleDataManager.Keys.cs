@@ -5,6 +5,9 @@ partial class BattleDataManager {
     /// <summary>A run is open and can be continued.</summary>
     private readonly RunValue<bool> gameStatus = new("GameStatus");
 
+    /// <summary>The hero lies dead, and the run is neither settled nor gone on with.</summary>
+    public readonly RunValue<bool> HasFallen = new("HasFallen");
+
     public readonly RunValue<SchemaType> Mode = new("SchemaType");
     public readonly RunValue<int> Chapter = new("Chapter");
     public readonly RunValue<int> Level = new("Level");

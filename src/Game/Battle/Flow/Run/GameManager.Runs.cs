@@ -137,7 +137,8 @@ partial class GameManager {
     private void EnterMenu() {
         enterMainUINum++;
         var record = BattleDataManager.instance;
-        if (UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema) {
+        bool isDropped = UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema;
+        if (isDropped || record.HasFallen.Value) {
             RunLoot.Of(record).SaveAsPending();
             record.SetGameStatus(false);
             record.EndlessStartLevel.Value = 1;

@@ -5,17 +5,11 @@ partial class LevelManager {
     private const float DropGap = 0.05f, Throw = 0.4f, ThrowHeight = 15, DoorDelay = 0.2f, EventDelay = 2;
     private const float SinkHeight = 5, SinkTime = 0.5f, EventTilt = 15, ChestRest = 0.6f;
 
-    /// <summary>There are enemies in it to be fought.</summary>
-    private bool hasFight;
-
-    /// <summary>Lets things drop where something died. The first such call without an enemy left clears the room.</summary>
+    /// <summary>Lets things drop where an enemy died, or out of a chest.</summary>
     public void CreateCoinAndHeart(int num, RewardItemType type, Node source, int effectValue = 0, bool isEnemy = true, EquipItemInfo? equipItemInfo = null) {
         for (int i = 0; i < num; i++) {
             if (MakeDrop(type, effectValue, isEnemy, equipItemInfo) is { } drop) Fling(drop, source, i * DropGap);
         }
-        if (EnemyManager.instance.GetEnemyCount() != 0) return;
-        CheckLevelPass();
-        CoinFly(type, isEnemy);
     }
 
     private RewardItem? MakeDrop(RewardItemType type, int effectValue, bool isEnemy, EquipItemInfo? equip) {
@@ -105,26 +99,25 @@ partial class LevelManager {
         return place;
     }
 
-    /// <summary>Gives the hero the room's experience and coins, and lets the drops fly to him.</summary>
-    public void CoinFly(RewardItemType type, bool isEnemy) {
+    /// <summary>Call it whenever an enemy has died or left: after the last one the room is cleared and pays the hero, once.</summary>
+    public void ClearRoomIfEmpty() {
+        if (havePassLevel || EnemyManager.instance.GetEnemyCount() != 0) return;
+        CheckLevelPass();
+        CoinFly();
+    }
+
+    /// <summary>Gives the hero the room's experience and its coins, or those of its chest, and lets the drops fly to him.</summary>
+    public void CoinFly(int chestCoins = 0) {
         Hero.isCoinFly = true;
         bool isBoss = curLevelData?.type == LevelType.Boss;
         addEp = ChapterManager.Row(chapter)?.exp ?? 0;
         if (isBoss && !IsEndless) addEp *= 2;
         if (!isBoss && GameManager.instance.curLevelFloor is { isGuide: true }) addEp = 0;
-        if (type != RewardItemType.金币) return;
         Hero.lastLevel = Hero.currentLevel;
-        Hero.PlayerEpUp(addEp, isEnemy ? 0 : PassChapterBox.instance?.coinNum ?? 0);
+        Hero.PlayerEpUp(addEp, chestCoins);
     }
 
-    /// <summary>Clears a room whose enemies left without a drop or failed to spawn.</summary>
-    private void CheckForgottenRoom() {
-        if (!hasFight || havePassLevel || !floorGO.Alive() || EnemyManager.instance.GetEnemyCount() != 0) return;
-        CheckLevelPass();
-        CoinFly(RewardItemType.金币, isEnemy: true);
-    }
-
-    /// <summary>Clears the room once no enemy is left, and decides what else it has to give.</summary>
+    /// <summary>Opens the door once no enemy is left, and decides what else the room has to give.</summary>
     public void CheckLevelPass() {
         if (havePassLevel || EnemyManager.instance.GetEnemyCount() != 0) return;
         float health = (float)Hero.currentHp / Hero.maxHp;

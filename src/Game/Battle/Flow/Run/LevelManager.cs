@@ -68,7 +68,6 @@ public sealed partial class LevelManager : Component {
     }
 
     protected override void OnFrame() {
-        CheckForgottenRoom();
         if (!GameManager.instance.noSDK) return;
         if (Input.WentDown(Key.J)) JumpEndlessLevel(测试无尽模式跳关);
         if (Input.WentDown(Key.M)) CreateEventTrigger(FloorEvent.HealFairy, isFloorTop: true);
@@ -214,7 +213,7 @@ public sealed partial class LevelManager : Component {
     }
 
     public LevelFloor CreateLevel(LevelType type, int scene) {
-        havePassLevel = hasFight = false;
+        havePassLevel = false;
         string path = $"LevelMap/Chapter{(curLevelData is { chapter: > 0 } row ? row.chapter : chapter)}/{Folder(type)}{scene}";
         var template = Templates.Load(path) ?? throw new InvalidDataException("there is no room " + path);
         floorGO = template.Make(Vector3.Zero, Quaternion.Identity, MapManager.instance.mapParent);
@@ -235,8 +234,9 @@ public sealed partial class LevelManager : Component {
     /// <summary>Spawns one of the room's groups of enemies.</summary>
     public void CreateEnemy() {
         if (curLevelData is not { } row || GameManager.instance.curLevelFloor is not { } room) return;
-        hasFight = row.type is LevelType.Normal or LevelType.Boss or LevelType.Elite;
-        EnemyManager.instance.CreateEnemyList(room.monsterPos[row.wave - 1], row.GetRandomMonsterIdList());
+        var made = EnemyManager.instance.CreateEnemyList(room.monsterPos[row.wave - 1], row.GetRandomMonsterIdList());
+        // Enemies that a faulty table names cannot be fought, and the door would stay shut.
+        if (made.Count == 0 && row.type is LevelType.Normal or LevelType.Boss or LevelType.Elite) this.DelayCall(0, ClearRoomIfEmpty);
     }
 
     /// <summary>An event of this room, drawn by weight.</summary>

@@ -1,35 +1,20 @@
 namespace Lanternwood.Game;
 
-// Courses that it keeps by itself, without its mover.
-partial class CharacterEnemy {
-    private float BodyRadius => (collider as CapsuleCollider)?.Radius ?? 0;
+/// <summary>Courses that an enemy keeps by itself, without its mover.</summary>
+internal sealed class Patrols(CharacterEnemy enemy) {
+    private const uint WallMask = 1 << BattleLayers.Default;
 
-    /// <summary>degrees_seconds: turns on the spot.</summary>
-    [TextPattern("number_number")]
-    public void ChangeRotate(string args) {
-        var text = new PatternText(args);
-        float degrees = text.Number(0);
-        float turned = 0;
-        if (text.Number(1) == 0) Node.Turn(0, degrees, 0);
-        else Tween.Timer(Node, text.Number(1)).OnUpdate(TurnTo);
+    private Node Node => enemy.Node;
 
-        void TurnTo(float progress) {
-            Node.Turn(0, degrees * progress - turned, 0);
-            turned = degrees * progress;
-        }
-    }
-
-    /// <summary>speed_seconds: goes to the room's middle, then up and down its length.</summary>
-    [TextPattern("number_number")]
-    public void LinearRepeatMove(string args) {
+    /// <summary>To the room's middle, then up and down its length.</summary>
+    public void UpAndDown(float pace, float duration) {
         const float wallDistance = 6, arrival = 0.5f;
-        var text = new PatternText(args);
-        float step = text.Number(0) * Time.StepLength;
+        float step = pace * Time.StepLength;
         var center = new Vector3(0, 0, LevelFloor.instance.rowCount * LevelFloor.Stretch);
         var beginDir = Node.Position.Z > center.Z ? -Vector3.UnitZ : Vector3.UnitZ;
         var dir = Vector3.UnitZ;
         bool isCenter = false;
-        Unmovable(Tween.Timer(Node, text.Number(1)).InSteps()).OnUpdate(() => {
+        Unmovable(Tween.Timer(Node, duration).InSteps()).OnUpdate(() => {
             if (isCenter) {
                 if (SeesWall(Vector3.UnitZ, wallDistance)) dir = -Vector3.UnitZ;
                 if (SeesWall(-Vector3.UnitZ, wallDistance)) dir = Vector3.UnitZ;
@@ -44,19 +29,16 @@ partial class CharacterEnemy {
         });
     }
 
-    /// <summary>speed_laps: runs along the walls, counter-clockwise, then across to the near left corner. That ends a spin.</summary>
-    [TextPattern("number_int")]
-    public void MoveAround(string args) {
+    /// <summary>Along the walls, counter-clockwise, then across to the near left corner. That ends a spin.</summary>
+    public void AlongWalls(float pace, int laps) {
         const float lapDistance = 7, shortestLap = 1;
-        var text = new PatternText(args);
-        float pace = text.Number(0);
         var tarGetPot = LevelFloor.instance.GetPosByCorner(Corner.FarRight);
         float arriveTime = 0;
         int curRoundNum = 0;
         var loop = Unmovable(Tween.Timer(Node, float.PositiveInfinity).InSteps());
         loop.OnUpdate(() => {
             if (Vector3.Distance(Node.Position, tarGetPot) <= lapDistance && Time.Now - arriveTime > shortestLap) {
-                if (curRoundNum >= text.Int(1)) {
+                if (curRoundNum >= laps) {
                     loop.Kill();
                     LeaveWalls(pace);
                     return;
@@ -81,35 +63,35 @@ partial class CharacterEnemy {
 
     private void LeaveWalls(float pace) {
         var corner = LevelFloor.instance.GetPosByCorner(Corner.NearLeft);
-        bool baseIsUnMove = isUnMove;
+        bool baseIsUnMove = enemy.isUnMove;
         Tween.Position(Node, corner, Vector3.Distance(Node.Position, corner) / pace).Ease(Ease.Linear).InSteps().OnKill(() => {
-            isUnMove = baseIsUnMove;
-            if (Gone || !tDic.Remove(SpinKey, out var spin)) return;
+            enemy.isUnMove = baseIsUnMove;
+            if (enemy.Gone || !enemy.tDic.Remove(Blows.SpinKey, out var spin)) return;
             spin.Kill();
-            AtkEnd();
-            Stop();
+            enemy.AtkEnd();
+            enemy.Stop();
         });
     }
 
-    /// <summary>seconds_speed: circles the hero sideways, left or right by chance.</summary>
-    [TextPattern("number_number")]
-    public void Glissade(string args) {
-        var text = new PatternText(args);
+    /// <summary>Sideways around the hero, left or right by chance.</summary>
+    public void AroundHero(float duration, float pace) {
         int symbol = Rng.Game.Range(-1, 1) > 0 ? 1 : -1;
-        float step = symbol * text.Number(1) * Time.StepLength;
-        Tween.Timer(Node, text.Number(0)).InSteps().OnUpdate(() => {
+        float step = symbol * pace * Time.StepLength;
+        Tween.Timer(Node, duration).InSteps().OnUpdate(() => {
             Node.Position += Node.Right * step;
-            FaceHero();
+            enemy.FaceToTarget();
         });
     }
 
     /// <summary>Nothing pushes it while the tween runs.</summary>
     private Tween Unmovable(Tween tween) {
-        bool baseIsUnMove = isUnMove;
-        isUnMove = true;
-        return tween.OnKill(() => isUnMove = baseIsUnMove);
+        bool baseIsUnMove = enemy.isUnMove;
+        enemy.isUnMove = true;
+        return tween.OnKill(() => enemy.isUnMove = baseIsUnMove);
     }
 
-    private bool SeesWall(Vector3 direction, float distance) =>
-        Physics.Ray(Node.Position + collider.Center, direction, BodyRadius + distance, WallMask, out _);
+    private bool SeesWall(Vector3 direction, float distance) {
+        float radius = (enemy.collider as CapsuleCollider)?.Radius ?? 0;
+        return Physics.Ray(Node.Position + enemy.collider.Center, direction, radius + distance, WallMask, out _);
+    }
 }
