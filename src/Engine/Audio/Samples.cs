@@ -6,11 +6,11 @@ namespace Lanternwood.Engine;
 public sealed class Samples(byte[] bytes) {
     private const int HeaderLength = 4 * sizeof(int);
 
+    private int plays;
+
     /// <summary>Silence, to be filled.</summary>
     internal Samples(int takeCount, int channels, int loopFrom, int loopTo) : this(new byte[HeaderLength + takeCount * loopTo * channels * sizeof(short)]) =>
         MemoryMarshal.AsBytes<int>([takeCount, channels, loopFrom, loopTo]).CopyTo(Bytes);
-
-    private int plays;
 
     public byte[] Bytes { get; } = bytes;
     public int TakeCount => Header[0];

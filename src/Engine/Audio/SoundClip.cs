@@ -57,7 +57,7 @@ public sealed class SoundClip {
     private void Make() {
         try { samples = new Samples(Cache.Get(recipe!.Path, $"{Studio.Version}\n{recipe.Source}", () => Studio.Render(recipe).Bytes)); }
         catch (Exception error) { Log.Exception(error, Name); }
-        // The last piece and the notes of this one, some 50 MB, would else lie about for minutes. This holds no frame.
+        // Otherwise the last piece and the notes of this one, some 50 MB, are only collected minutes later. No frame waits for it.
         if (IsMusic) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 }

@@ -110,6 +110,7 @@ internal static class LiveOpsSamples {
     [Sample(UIPanelType.CloudControlGiftPanel)]
     private static void ServerPacks(Screen screen) {
         Profile.AccountInfo.Value.accountLv = 5;
+        Profile.AccountInfo.Save();
         screen.Until(static () => ActivityManager.activtyFullDataList is not null);
         ActivityManager.RefreshByLocal();
         screen.Tap("Chapters/offers");

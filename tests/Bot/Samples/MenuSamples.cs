@@ -9,6 +9,7 @@ internal static class MenuSamples {
         profile.AddDiamond(380);
         profile.AccountInfo.Value.accountLv = 12;
         profile.AccountInfo.Value.curExp = profile.AccountInfo.Value.maxExp * 2 / 3;
+        profile.AccountInfo.Save();
         MainUI.instance!.ResetAccountInfo();
         MainUI.instance.energyClock.CutEnergy(5);
         profile.UnlockRole(PlayerRole.Elsa);

@@ -12,7 +12,10 @@ public abstract class EquipmentWorld : ProfileWorld {
     /// <summary>What a piece adds at a level, whatever the table is tuned to.</summary>
     protected static int Worth(int id, int level = 1) => (int)(EquipInfo.Of(id)!.attribute * (level * 0.2f + 1));
 
-    protected static void SetAccountLevel(int level) => Profile.AccountInfo.Value.accountLv = level;
+    protected static void SetAccountLevel(int level) {
+        Profile.AccountInfo.Value.accountLv = level;
+        Profile.AccountInfo.Save();
+    }
     protected static (int Type, int Id, int Num)[] Triples(IEnumerable<BoxUnit> units) => [.. units.Select(static u => ((int)u.type, u.id, u.num))];
 
     protected static EntryData Entry(EquipEffect effect, int flat = 0, float rate = 0) {

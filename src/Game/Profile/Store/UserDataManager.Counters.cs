@@ -76,8 +76,8 @@ partial class UserDataManager {
     public TalentDataInfo? GetNextTalent() {
         var talent = TalentCurLevel.Value;
         talent.curLevel++;
-        TalentCurLevel.Save();
         talent.RefeshTalent();
+        TalentCurLevel.Save();
         EventTracker.TrackEvent("talentUp", $"{talent.curLevel}");
         return StaticGroup<TalentDataInfo>.GetStaticInfoById(talent.curLevel);
     }

@@ -39,11 +39,14 @@ public sealed class RoomTests : HeroArena {
     }
 
     [Fact]
-    public void Later_rooms_are_darker_and_neighbours_have_other_surroundings() {
+    public void Later_rooms_and_all_of_hell_are_darker_and_neighbours_have_other_surroundings() {
         new Node("camera").Add<Camera>();
         var first = Look(level: 1);
         Assert.NotEqual(first.Wood, Look(level: 2).Wood);
-        Assert.InRange(Look(level: 50).Sun, 0.3f, first.Sun - 0.3f);
+        float last = Look(level: 50).Sun;
+        Assert.InRange(last, 0.3f, first.Sun - 0.3f);
+        LevelManager.instance.curSchemaType = SchemaType.HellSchema;
+        Assert.Equal(last, Look(level: 1).Sun);
 
         static (float Sun, string Wood) Look(int level) {
             var room = Enter(level: level);

@@ -30,6 +30,7 @@ public sealed class RunEndTests : RunWorld {
         // 64 experience, and a fifth more for a chapter that is new to the player.
         Assert.Equal("76 300 7 4 2 1 3 1", string.Join(' ', settlement.rewardParent.GetAllBelow<ShowRewardItem>().Select(static cell => cell.num.Value)));
         Assert.EndsWith("\n1-11", settlement.LevelText.Value);
+        Assert.False(settlement.passed.Node.Active);
         Assert.Equal((before, 11, false), (Owned, Profile.BestScore.Value.maxLv, Record.GetGameStatus()));
         if (listenersFail) {
             foreach (string name in (string[])["AcountUp", "ChangeCoin", "EquipScrollCoutChange", EquipManager.ChangeEvent])
@@ -234,6 +235,7 @@ public sealed class RunEndTests : RunWorld {
         Assert.Equal((50, coins + times * gold, pieces + times, null), (Level.Level, Hero.currentCoin, Hero.equipItemList.Count, PassChapterBox.instance));
         journey.Play();
         Assert.True(ChapterManager.HasFinished(SchemaType.NormalSchema, 1));
+        Assert.True(Journey.Settled!.passed.Node.Active);
     }
 
     [Fact]
