@@ -77,11 +77,17 @@ public static class Renderer {
         CanvasView.Close();
         FigureRenderer.Close();
         UnloadResources();
+        foreach (var shader in shaders.Values) shader.Unload();
+        shaders.Clear();
     }
 
     private static void UnloadResources() {
-        foreach (var shader in shaders.Values) shader.Unload();
-        shaders.Clear();
+        foreach (var (key, shader) in shaders) {
+            // These are the same at every quality, and their first use takes long.
+            if (key.Name is "paint" or "shadow" or "flat" or "through") continue;
+            shader.Unload();
+            shaders.Remove(key);
+        }
         floors.Unload();
         flatShadows.Unload();
         scenery.Unload();
@@ -93,12 +99,13 @@ public static class Renderer {
 
     /// <summary>Compiled when it is first needed: a software driver keeps megabytes for each.</summary>
     private static ShaderProgram Shader(string name) {
-        if (shaders.TryGetValue((name, Lamp.Any), out var shader)) return shader;
+        bool hasLamps = Lamp.Any && (name is "clay" or "ground" or "shore" or "pond");
+        if (shaders.TryGetValue((name, hasLamps), out var shader)) return shader;
         const string NoTaps = "SHADOW_TAPS 0";
         string taps = quality.ShadowSize > 0 ? $"SHADOW_TAPS {quality.ShadowTaps}" : NoTaps;
         string maps = quality.KeepsScenery ? "TWO_SHADOW_MAPS" : "ONE_SHADOW_MAP";
         // Software runs every branch of a shader, taken or not, so what is not needed is left out of the code.
-        string lamps = Lamp.Any ? "LAMPS" : "NO_LAMPS";
+        string lamps = hasLamps ? "LAMPS" : "NO_LAMPS";
         shader = name switch {
             "clay" => new("mesh", "clay", taps, maps, lamps, quality.Outlines ? "OUTLINED" : "CORNERS"),
             "through" => new("mesh", "clay", NoTaps, "THROUGH"),
@@ -113,7 +120,7 @@ public static class Renderer {
             "present" => new("present", "present", NoTaps, quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" }),
             _ => throw new ArgumentException($"there is no shader '{name}'"),
         };
-        shaders[(name, Lamp.Any)] = shader;
+        shaders[(name, hasLamps)] = shader;
         return shader;
     }
 
