@@ -19,6 +19,8 @@ public sealed class ChapterModels : Component {
         var shown = Node.AllInScene<ModelView>().Select(static view => view.Model).OfType<Model>().ToHashSet();
         Task.WaitAll([.. shown.Select(static model => model.Prepare())], longestWait);
         if (roomChapter != chapter) EnterChapter(roomChapter, shown);
+        // In the background: left to itself, garbage piles up to 40 MB in a chapter.
+        else GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         Window.ReturnMemory();
     }
 
