@@ -46,7 +46,7 @@ public static class Renderer {
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
 
-    /// <summary>Whether the next pictures will show the scenery a little finer.</summary>
+    /// <summary>Whether the scenery's picture is still being made.</summary>
     internal static bool IsDrawingScenery { get; private set; }
 
     /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
@@ -217,7 +217,7 @@ public static class Renderer {
         // Faces turn the other way round in a left-handed space.
         Rlgl.SetCullFace(Gl.CullFront);
         floors.Bake(meshes, Shader("paint"), camera, MathF.Max(Area.Width, seen.Size.X * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
-        bool isPictured = PrepareScenery(camera, seen, drawn);
+        bool isPictured = PrepareScenery(camera, seen, drawn, level);
         if (!isPictured) {
             view = seen.Crop(ViewProjection, drawn);
             sun = shadows;
@@ -261,14 +261,14 @@ public static class Renderer {
     }
 
     /// <summary>Makes the scenery's picture ready to be shown. As long as it is not, the scenery's meshes are drawn with the others.</summary>
-    private static bool PrepareScenery(Camera camera, PixelArea seen, PixelArea drawn) {
+    private static bool PrepareScenery(Camera camera, PixelArea seen, PixelArea drawn, int level) {
         IsDrawingScenery = false;
         if (quality.KeepsScenery && shadows is not null && floors.Any && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
             int light = HashCode.Combine(floors.Signature, camera.Sun, camera.Sky, toLight);
             bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
             view = scenery.View;
             if (hasChanged) DrawSceneryShadows();
-            foreach (int band in scenery.FindOutdated(drawn)) DrawSceneryBand(camera, band);
+            foreach (int band in scenery.FindOutdated(drawn)) DrawSceneryBand(camera, band, level);
             if (scenery.HasReady(drawn)) {
                 view = scenery.ViewOf(drawn);
                 sun = scenery.MovingShadows;
@@ -292,14 +292,13 @@ public static class Renderer {
         DrawShadows(sceneryMeshes, scenery.OwnShadows);
     }
 
-    private static void DrawSceneryBand(Camera camera, int band) {
+    private static void DrawSceneryBand(Camera camera, int band, int level) {
         scenery.GatherBand(band, sceneryMeshes);
         sun = scenery.OwnShadows;
         foreach (bool isInShade in (ReadOnlySpan<bool>)[false, true]) {
             sceneryShadows = scenery.BeginBand(band, isInShade);
             Clear(camera.Background);
-            // Drawn once, it can be as fine as the models are.
-            DrawClay(sceneryMeshes, camera, level: 0);
+            DrawClay(sceneryMeshes, camera, level);
             DrawLand(camera);
         }
         Rlgl.DisableScissorTest();
