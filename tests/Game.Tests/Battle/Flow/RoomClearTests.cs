@@ -71,6 +71,16 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void A_room_that_got_no_enemies_opens_too() {
+        journey.Play(1);
+        foreach (var row in StaticGroup<LevelData>.Infos.Values.Where(static r => r.type == LevelType.Normal)) row.monster = [[0]];
+        KillAll();
+        Level.SwitchLevel(isFirst: false);
+        Frames(20);
+        Assert.Equal((2, 1, 108f), (Level.Level, Level.levelPass, Hero.Ep));
+    }
+
+    [Fact]
     public void A_challenge_gives_experience_but_nothing_to_pick_up() {
         UserDataManager.instance.CurSchemaIsChallenge.Value = true;
         journey.Play(1);
