@@ -18,7 +18,11 @@ public sealed class ChapterModels : Component {
         if (!Window.IsOpen) return;
         var shown = Node.AllInScene<ModelView>().Select(static view => view.Model).OfType<Model>().ToHashSet();
         Task.WaitAll([.. shown.Select(static model => model.Prepare())], longestWait);
-        if (roomChapter == chapter) return;
+        if (roomChapter != chapter) EnterChapter(roomChapter, shown);
+        Window.ReturnMemory();
+    }
+
+    private void EnterChapter(int roomChapter, HashSet<Model> shown) {
         chapter = roomChapter;
         foreach (var model in held.Except(shown)) model.Release();
         held.Clear();
