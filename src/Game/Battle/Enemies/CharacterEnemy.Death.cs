@@ -2,11 +2,10 @@ using static Lanternwood.Game.RunBook;
 
 namespace Lanternwood.Game;
 
-// Death, drops and splitting.
+// Death and splitting.
 partial class CharacterEnemy {
-    private const float CorpseTime = 0.3f, BigHeart = 0.35f, SmallHeart = 0.2f;
+    private const float CorpseTime = 0.3f;
     private const int LeastKillHeal = 10, MostKillHeal = 50, DeathLightOffset = 5;
-    private const string FirstPassKey = "FirstPass1_30";
 
     /// <summary>Its last attacks may still go off, but it begins nothing new.</summary>
     internal bool isDying;
@@ -37,73 +36,23 @@ partial class CharacterEnemy {
         Reward();
     }
 
+    /// <summary>Counts the kill, and lets things drop: from each enemy, but in a boss's room only from the last.</summary>
     private void Reward() {
         var hero = GameManager.instance.player;
-        var room = GameManager.instance.curLevelFloor;
-        var level = LevelManager.instance;
-        var chapter = StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter);
-        int coins = Rng.Game.Through(2, 5);
-        int left = EnemyManager.instance.GetEnemyCount();
         hero.killNum++;
         hero.curLevelKillNum++;
         TaskAndAchiveManager.AddKillMonsterCount();
         TaskAndAchiveManager.AddTotalKillMonster();
-        if (room?.data.type != LevelType.Boss) {
-            DeadRewardItem(RewardItemType.金币, coins);
-            level.ClearRoomIfEmpty();
-            float chance = chapter?.mosterDrop ?? 0;
-            DeadRewardItem(RewardItemType.卷轴, 1, chance);
-            DeadRewardItem(RewardItemType.宝石, 1, chance);
-            DeadRewardItem(RewardItemType.洗练石, 1, chance);
-            DeadRewardItem(RewardItemType.勋章, 1, chance);
-            if (level.curSchemaType != SchemaType.EndlessSchema) {
-                if (data.type == EnemyType.Elite) DeadRewardItem(RewardItemType.红心, 2, effectValue: (int)(hero.baseMaxHp * BigHeart));
-                else DeadRewardItem(RewardItemType.红心, 1, MathF.Max(0.1f - level.Level / 100f, 0.05f), (int)(hero.baseMaxHp * SmallHeart));
-            }
-        }
-        else if (left == 0) {
+        var drops = new EnemyDrops(this);
+        if (GameManager.instance.curLevelFloor?.data.type != LevelType.Boss) drops.DropCommon();
+        else if (EnemyManager.instance.GetEnemyCount() == 0) {
             hero.killBossNum++;
             TaskAndAchiveManager.AddKillBossCount();
             TaskAndAchiveManager.AddTotalKillBoss();
-            DeadRewardItem(RewardItemType.金币, 2 * coins);
-            level.ClearRoomIfEmpty();
-            DeadRewardItem(RewardItemType.红心, 2, effectValue: (int)(hero.baseMaxHp * BigHeart));
-            DeadRewardItem(RewardItemType.钻石, 2, hero.lookDiamondRote);
-            float chance = chapter?.bossDrop ?? 0;
-            DeadRewardItem(RewardItemType.卷轴, 1, chance);
-            DeadRewardItem(RewardItemType.洗练石, 1, chance);
-            DeadRewardItem(RewardItemType.勋章, 1, chance);
-            bool isSure = level is { chapter: 1, Level: 30 } && !DataCoder.LoadValue<bool>(FirstPassKey);
-            if (DeadRewardItem(RewardItemType.宝石, 1, isSure ? 1 : chance) && isSure) DataCoder.SaveValue(FirstPassKey, true);
+            drops.DropOfBoss();
         }
         if (Has(Skill_Type.BLOODTHIRSTY))
             hero.ReplyHp(Math.Clamp((int)(maxHp * Basis(Skill_Type.BLOODTHIRSTY)), LeastKillHeal, MostKillHeal), false);
-    }
-
-    /// <summary>Perhaps lets something drop; true if it did. A challenge has nothing but hearts.</summary>
-    private bool DeadRewardItem(RewardItemType rewardItemType, int num, float prob = 1, int effectValue = 0) {
-        if (rewardItemType >= RewardItemType.卷轴 && GameManager.instance.curLevelFloor is { isGuide: true }) return false;
-        if (!Rng.Game.Chance(prob) || IsUsedUp(rewardItemType)) return false;
-        if (UserDataManager.instance.CurSchemaIsChallenge.Value && rewardItemType != RewardItemType.红心) return false;
-        LevelManager.instance.CreateCoinAndHeart(num, rewardItemType, Node, effectValue);
-        return true;
-    }
-
-    /// <summary>The run has dropped as many of these as its chapter allows.</summary>
-    private static bool IsUsedUp(RewardItemType type) {
-        var level = LevelManager.instance;
-        var hero = GameManager.instance.player;
-        var chapter = StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter);
-        bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
-        return type switch {
-            RewardItemType.卷轴 => level.scrollDropNum >= (isEndless ? level.scrollMaxNum : Cap(chapter?.scrollDrop)),
-            RewardItemType.宝石 => level.gemDropNum >= (isEndless ? level.gemMaxNum : Cap(chapter?.maxDrop)),
-            RewardItemType.洗练石 => hero.stoneDropNum >= Cap(chapter?.stoneDrop),
-            RewardItemType.勋章 => hero.medalDropNum >= Cap(chapter?.medalMax),
-            _ => false,
-        };
-
-        int Cap(List<int>? caps) => caps?.ElementAtOrDefault((int)level.curSchemaType) ?? 0;
     }
 
     /// <summary>Falls apart into smaller ones, beside it and inside the room.</summary>

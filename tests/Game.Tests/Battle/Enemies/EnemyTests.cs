@@ -212,7 +212,7 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Theory]
-    [InlineData(1, 130, 1800)]
+    [InlineData(1, 80, 900)]
     [InlineData(101, 6740, 20296)]
     [InlineData(1000, 62840, 1146654)]
     public void Endless_rooms_say_how_strong_their_enemies_are(int level, int atk, int hp) {

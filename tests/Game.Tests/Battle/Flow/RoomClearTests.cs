@@ -71,6 +71,16 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void A_room_that_got_no_enemies_opens_too() {
+        journey.Play(1);
+        foreach (var row in StaticGroup<LevelData>.Infos.Values.Where(static r => r.type == LevelType.Normal)) row.monster = [[0]];
+        KillAll();
+        Level.SwitchLevel(isFirst: false);
+        Frames(20);
+        Assert.Equal((2, 1, 108f), (Level.Level, Level.levelPass, Hero.Ep));
+    }
+
+    [Fact]
     public void A_challenge_gives_experience_but_nothing_to_pick_up() {
         UserDataManager.instance.CurSchemaIsChallenge.Value = true;
         journey.Play(1);
@@ -177,7 +187,7 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
-    public void The_back_key_opens_and_closes_the_pause_and_another_window_opens_it() {
+    public void The_back_key_opens_and_closes_the_pause_and_another_window_or_none_opens_it() {
         journey.Play(1);
         Press();
         Assert.Equal((0f, typeof(PausePanel)), (Time.Scale, UIManager.Instance.mPanelStack.Peek().GetType()));
@@ -189,6 +199,11 @@ public sealed class RoomClearTests : RunWorld {
         Frames(20);
         Assert.Equal((1f, 0), (Time.Scale, UIManager.Instance.mPanelStack.Count));
         Input.LoseFocus();
+        Frames(1);
+        Assert.IsType<PausePanel>(Screen.Top);
+        Press();
+        Loop.SetBackground(true);
+        Loop.SetBackground(false);
         Frames(1);
         Assert.IsType<PausePanel>(Screen.Top);
 

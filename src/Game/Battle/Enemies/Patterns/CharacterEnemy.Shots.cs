@@ -38,12 +38,10 @@ partial class CharacterEnemy {
     [TextPattern("[digits]")]
     public void ContinuousShot(string atkArgs) {
         if (atkArgs.Length > 0) {
-            (frontAtk, slopeAtk, sideAtk) = (Digit(0), Digit(1), Digit(2));
-            (behindSlopeAtk, behindAtk, continuousAtk) = (Digit(3), Digit(4), Digit(5));
+            (frontAtk, slopeAtk, sideAtk, behindSlopeAtk, behindAtk) = VolleyPattern.Parse(atkArgs);
+            continuousAtk = atkArgs[5] - '0';
         }
         new Volleys(this).Repeat(continuousAtk);
-
-        int Digit(int i) => char.IsAsciiDigit(atkArgs[i]) ? atkArgs[i] - '0' : throw new FormatException($"'{atkArgs}' must be six digits");
     }
 
     /// <summary>A volley that is fired even when the enemy is dead.</summary>
