@@ -7,7 +7,7 @@ namespace Lanternwood.Bench;
 /// A new player's way to the end of hell chapter 1, which takes some minutes. "Campaign 5 2 average Elsa" stops after 5 days at the
 /// latest, plays from seed 2 with average skill, and saves for Elsa. A player is a novice, average or careful. The campaign ends early
 /// where a chapter is too hard for him. A path names a folder that keeps each evening's data in a folder of its own; with the path of
-/// such an evening the campaign goes on from there.
+/// such an evening, alone or beside the other, the campaign goes on from there.
 /// </summary>
 public sealed class Campaign : IBench {
     private const int MaxDays = 60, MaxRunsPerChapter = 40;
@@ -25,10 +25,11 @@ public sealed class Campaign : IBench {
         int days = numbers.FirstOrDefault(MaxDays);
         var favourite = Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => args.Contains($"{hero}", StringComparer.OrdinalIgnoreCase));
         var folder = Directory.CreateTempSubdirectory("lanternwood-campaign-");
-        string? path = args.FirstOrDefault(static word => word.Contains('/'));
-        int daysBefore = int.TryParse(Path.GetFileName(path), out int evening) ? evening : 0;
-        string? evenings = daysBefore > 0 ? null : path;
-        if (daysBefore > 0) Copy(path!, folder.FullName);
+        string[] paths = [.. args.Where(static word => word.Contains('/'))];
+        string? start = paths.FirstOrDefault(static path => int.TryParse(Path.GetFileName(path), out _));
+        string? evenings = paths.FirstOrDefault(path => path != start);
+        int daysBefore = start is null ? 0 : int.Parse(Path.GetFileName(start));
+        if (start is not null) Copy(start, folder.FullName);
         var player = args.Select(players.GetValueOrDefault).FirstOrDefault(static found => found is not null);
         var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite, player, daysBefore);
         while (campaign.Days.Count < days && !campaign.IsOver && !IsStuck(campaign)) {
