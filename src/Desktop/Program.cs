@@ -31,13 +31,16 @@ var settingUp = Task.Run(static () => {
 });
 Window.Open("Lanternwood");
 settingUp.Wait();
-EarlyCompiler.Start(typeof(Startup).Assembly, typeof(Loop).Assembly);
 // A signal ends the program in order: the frame is finished and everything saved.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 Window.SetIcon("UIIcon/Lantern");
 Sounds.Open();
-Window.Run();
+// By then the title stands. Earlier, the two would wait for each other.
+const int frameToCompileIn = 5;
+Window.Run(between: static () => {
+    if (Time.Frame == frameToCompileIn) EarlyCompiler.Start(typeof(Startup).Assembly, typeof(Loop).Assembly);
+});
 Sounds.Close();
 AppFolders.Reset();
 if (DataCoder.IsAllWritten) return 0;

@@ -80,6 +80,8 @@ public static class Loop {
     public static void SetBackground(bool background) {
         if (InBackground == background) return;
         InBackground = background;
+        // The window may be gone before its input was asked again.
+        if (background) Input.LoseFocus();
         Paused.Raise(background);
     }
 

@@ -46,7 +46,7 @@ public static class Renderer {
     /// <summary>The main camera as this picture sees through it.</summary>
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
 
-    /// <summary>Whether the next pictures will show the scenery a little finer.</summary>
+    /// <summary>Whether the scenery's picture is still being made.</summary>
     internal static bool IsDrawingScenery { get; private set; }
 
     /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
@@ -77,11 +77,17 @@ public static class Renderer {
         CanvasView.Close();
         FigureRenderer.Close();
         UnloadResources();
+        foreach (var shader in shaders.Values) shader.Unload();
+        shaders.Clear();
     }
 
     private static void UnloadResources() {
-        foreach (var shader in shaders.Values) shader.Unload();
-        shaders.Clear();
+        foreach (var (key, shader) in shaders) {
+            // These are the same at every quality, and their first use takes long.
+            if (key.Name is "paint" or "shadow" or "flat" or "through") continue;
+            shader.Unload();
+            shaders.Remove(key);
+        }
         floors.Unload();
         flatShadows.Unload();
         scenery.Unload();
@@ -93,12 +99,13 @@ public static class Renderer {
 
     /// <summary>Compiled when it is first needed: a software driver keeps megabytes for each.</summary>
     private static ShaderProgram Shader(string name) {
-        if (shaders.TryGetValue((name, Lamp.Any), out var shader)) return shader;
+        bool hasLamps = Lamp.Any && (name is "clay" or "ground" or "shore" or "pond");
+        if (shaders.TryGetValue((name, hasLamps), out var shader)) return shader;
         const string NoTaps = "SHADOW_TAPS 0";
         string taps = quality.ShadowSize > 0 ? $"SHADOW_TAPS {quality.ShadowTaps}" : NoTaps;
         string maps = quality.KeepsScenery ? "TWO_SHADOW_MAPS" : "ONE_SHADOW_MAP";
         // Software runs every branch of a shader, taken or not, so what is not needed is left out of the code.
-        string lamps = Lamp.Any ? "LAMPS" : "NO_LAMPS";
+        string lamps = hasLamps ? "LAMPS" : "NO_LAMPS";
         shader = name switch {
             "clay" => new("mesh", "clay", taps, maps, lamps, quality.Outlines ? "OUTLINED" : "CORNERS"),
             "through" => new("mesh", "clay", NoTaps, "THROUGH"),
@@ -113,7 +120,7 @@ public static class Renderer {
             "present" => new("present", "present", NoTaps, quality.Scale switch { < 1 => "UPSCALE", 1 => "SMOOTH", _ => "PLAIN" }),
             _ => throw new ArgumentException($"there is no shader '{name}'"),
         };
-        shaders[(name, Lamp.Any)] = shader;
+        shaders[(name, hasLamps)] = shader;
         return shader;
     }
 
@@ -210,7 +217,7 @@ public static class Renderer {
         // Faces turn the other way round in a left-handed space.
         Rlgl.SetCullFace(Gl.CullFront);
         floors.Bake(meshes, Shader("paint"), camera, MathF.Max(Area.Width, seen.Size.X * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
-        bool isPictured = PrepareScenery(camera, seen, drawn);
+        bool isPictured = PrepareScenery(camera, seen, drawn, level);
         if (!isPictured) {
             view = seen.Crop(ViewProjection, drawn);
             sun = shadows;
@@ -254,14 +261,14 @@ public static class Renderer {
     }
 
     /// <summary>Makes the scenery's picture ready to be shown. As long as it is not, the scenery's meshes are drawn with the others.</summary>
-    private static bool PrepareScenery(Camera camera, PixelArea seen, PixelArea drawn) {
+    private static bool PrepareScenery(Camera camera, PixelArea seen, PixelArea drawn, int level) {
         IsDrawingScenery = false;
         if (quality.KeepsScenery && shadows is not null && floors.Any && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
             int light = HashCode.Combine(floors.Signature, camera.Sun, camera.Sky, toLight);
             bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
             view = scenery.View;
             if (hasChanged) DrawSceneryShadows();
-            foreach (int band in scenery.FindOutdated(drawn)) DrawSceneryBand(camera, band);
+            foreach (int band in scenery.FindOutdated(drawn)) DrawSceneryBand(camera, band, level);
             if (scenery.HasReady(drawn)) {
                 view = scenery.ViewOf(drawn);
                 sun = scenery.MovingShadows;
@@ -285,14 +292,13 @@ public static class Renderer {
         DrawShadows(sceneryMeshes, scenery.OwnShadows);
     }
 
-    private static void DrawSceneryBand(Camera camera, int band) {
+    private static void DrawSceneryBand(Camera camera, int band, int level) {
         scenery.GatherBand(band, sceneryMeshes);
         sun = scenery.OwnShadows;
         foreach (bool isInShade in (ReadOnlySpan<bool>)[false, true]) {
             sceneryShadows = scenery.BeginBand(band, isInShade);
             Clear(camera.Background);
-            // Drawn once, it can be as fine as the models are.
-            DrawClay(sceneryMeshes, camera, level: 0);
+            DrawClay(sceneryMeshes, camera, level);
             DrawLand(camera);
         }
         Rlgl.DisableScissorTest();

@@ -101,17 +101,21 @@ internal sealed unsafe class SceneryPicture {
             low = Vector2.Min(low, pixel);
             high = Vector2.Max(high, pixel);
         }
-        Unload();
         int count = (int)MathF.Ceiling((high.Y - low.Y) / BandHeight);
         (bands, drawnBands) = (new int[count], new int[count]);
         area = new(new(MathF.Floor(low.X), MathF.Floor(low.Y)), new(MathF.Ceiling(high.X - low.X), count * BandHeight));
         View = seen.Crop(viewProjection, area);
-        target = new((int)area.Size.X * 2, (int)area.Size.Y, readsDepth: true);
+        // To make one takes some 40 ms, so a shorter room uses that of a longer one.
+        if (target?.Width != (int)area.Size.X * 2 || target.Height < area.Size.Y) {
+            target?.Unload();
+            target = new((int)area.Size.X * 2, (int)area.Size.Y, readsDepth: true);
+        }
+        UnloadShadows();
         var share = area.Size / seen.Size;
         OwnShadows = new((int)(shadowSize / 2 * share.X), (int)(shadowSize * share.Y));
         MovingShadows = new(OwnShadows.Width, OwnShadows.Height);
         uint pixelColor = 0xFF000000;
-        black = Rlgl.LoadTexture(&pixelColor, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (black == 0) black = Rlgl.LoadTexture(&pixelColor, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
     private void FindBands(int light) {
@@ -172,7 +176,7 @@ internal sealed unsafe class SceneryPicture {
         int width = (int)area.Size.X;
         int left = isInShade ? width : 0;
         target!.Begin();
-        Rlgl.Viewport(left, 0, width, target.Height);
+        Rlgl.Viewport(left, 0, width, (int)area.Size.Y);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(left, band * BandHeight, width, BandHeight);
         drawnBands[band] = bands[band];
@@ -232,8 +236,14 @@ internal sealed unsafe class SceneryPicture {
         if (target is null) return;
         target.Unload();
         target = null;
-        OwnShadows.Unload();
-        MovingShadows.Unload();
+        UnloadShadows();
         Rlgl.UnloadTexture(black);
+        black = 0;
+    }
+
+    private void UnloadShadows() {
+        OwnShadows?.Unload();
+        MovingShadows?.Unload();
+        OwnShadows = MovingShadows = null!;
     }
 }

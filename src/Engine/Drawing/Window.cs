@@ -37,6 +37,11 @@ public static partial class Window {
         Raylib.SetTargetFPS(FrameLimit());
     }
 
+    /// <summary>Hands memory that drawing no longer uses back to the system. It takes some 10 ms: call it while the screen is covered.</summary>
+    public static void ReturnMemory() {
+        if (IsOpen && Gl.IsSoftware()) Gl.ReturnMemory();
+    }
+
     /// <summary>By resource path. It is drawn while the game already runs: nobody waits for an icon.</summary>
     public static void SetIcon(string picture) {
         if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));

@@ -1,3 +1,4 @@
+using Lanternwood.Bot;
 using Lanternwood.Server;
 using static Lanternwood.Game.CorvaneTracker;
 
@@ -26,13 +27,22 @@ public sealed class GiftRequestTests : OnlineWorld {
         Assert.Equal(-1, Redeem("PLAIN").resultCode);
     }
 
-    [Fact]
-    public void A_single_code_whose_answer_was_lost_is_redeemed_by_the_next_try() {
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_single_code_whose_answer_was_lost_is_redeemed_by_the_next_try(bool isGameClosed) {
         Offer("gift_codes", """{"ONLY ONE": {"gift": {"name": "x"}, "single": true}}""");
         Launch();
-        SetFault(Fault.CutBody);
-        Assert.Equal(-1, Redeem("ONLY ONE").resultCode);
-        SetFault(Fault.None);
+        if (isGameClosed) {
+            SendActiveCode("ONLY ONE", static _ => { });
+            Assert.True(SpinWait.SpinUntil(() => RequestsTo("topup_back.json").Count > 0, TimeSpan.FromSeconds(20)));
+        }
+        else {
+            SetFault(Fault.CutBody);
+            Assert.Equal(-1, Redeem("ONLY ONE").resultCode);
+            SetFault(Fault.None);
+        }
+        ServerTime = TestClock.Noon.AddMinutes(1);
         Launch();
         Assert.Equal([0, 4], new[] { Redeem("ONLY ONE").resultCode, Redeem("ONLY ONE").resultCode });
     }

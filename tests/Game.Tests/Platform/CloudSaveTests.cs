@@ -65,11 +65,19 @@ public sealed class CloudSaveTests : OnlineWorld {
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_tries_a_server_and_leaves_it_keeps_his_save(bool isLoggedInBefore) {
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_tries_a_server_and_leaves_it_keeps_his_save(bool isLoggedInBefore, bool isOldSave) {
         Launch(isBuiltIn: true);
         if (isLoggedInBefore) LogInAtStart();
+        if (isOldSave) {
+            // It did not say whose its account and its token were.
+            DataCoder.RemoveKey("GLM_LSBI");
+            DeviceSecrets.Set("_GLM-TK", GameLoginManager.Token);
+            Launch(isBuiltIn: true);
+            LogInAtStart();
+        }
         for (int progress = 1; progress < 4; progress++) {
             Progress = progress;
             PerFrameCallbacker.TotalPlayedTimeBoost(100);

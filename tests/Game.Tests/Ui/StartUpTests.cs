@@ -52,6 +52,21 @@ public sealed class StartUpTests : ScreenWorld {
     }
 
     [Fact]
+    public void No_notice_flashes_on_the_way_into_a_first_run_that_comes_at_the_second_start() {
+        DataCoder.SaveValue("OldPlayer", true);
+        DataCoder.SaveValue("PlayerBranch", "B");
+        LaunchAsGuest();
+        screen.UntilScene("MainScene");
+        List<string?> panels = [];
+        while (Scenes.Active == "MainScene" && panels.Count < 100) {
+            panels.Add(Screen.Top?.Node.Name);
+            screen.Frames(1);
+        }
+        Assert.Equal([null, "InterludePanel"], panels.Distinct());
+        Assert.Equal("SampleScene", Scenes.Active);
+    }
+
+    [Fact]
     public void A_save_from_a_newer_version_is_refused_for_good() {
         File.WriteAllText(Folder("data/services.ini"), "[Channel]\nAge=1");
         DataCoder.SaveValue("_VU_LSDV", 999);

@@ -39,4 +39,10 @@ internal static class Gl {
         _ = option(TrimThreshold, 256 << 20);
         _ = option(MapThreshold, 1 << 20);
     }
+
+    /// <summary>Hands what <see cref="KeepMemory"/> kept and nobody uses back to the system.</summary>
+    public static unsafe void ReturnMemory() {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "malloc_trim", out nint trim)) return;
+        _ = ((delegate* unmanaged<nint, int>)trim)(0);
+    }
 }

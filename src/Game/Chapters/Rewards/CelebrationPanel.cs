@@ -5,7 +5,7 @@ public abstract class CelebrationPanel : BasePanel {
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);
         mainGO.LocalScale = Vector3.Zero;
-        ExTools.GetSequence(Node).Unscaled().Wait(0.3f)
+        Tween.Sequence(Node).Unscaled().Wait(0.3f)
             .Append(Tween.Scale(mainGO, 1, 0.2f).Ease(Ease.OutBack))
             .Call(() => Get<Animator>()?.SetTrigger("ShowAni"));
     }

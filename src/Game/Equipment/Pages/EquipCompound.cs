@@ -93,7 +93,7 @@ public sealed class EquipCompound : EquipListPage {
         compoundBtn.Node.Active = false;
         closeBtn.Node.Active = false;
         animator.SetTrigger("Compound");
-        var show = ExTools.GetSequence(Node).Unscaled();
+        var show = Tween.Sequence(Node).Unscaled();
         foreach (var slot in selectEquipItem.Skip(1)) show.Insert(GatherAt, Tween.Position(slot.Node, selectEquipItem[0].Node.Position, GatherTime));
         show.Call(GatherAt + GatherTime, () => ShowMerged(merged));
         show.Call(ShowLength, () => EndShow(merged, refund));

@@ -61,7 +61,7 @@ public sealed class EquipResolve : EquipListPage {
         Manager.RemoveEquip(pieces, isSave: true);
         SetShowRunning(isRunning: true);
         ani.SetTrigger("PlayerResolveAni");
-        ExTools.GetSequence(Node).Unscaled().Wait(ShowLength).Call(() => {
+        Tween.Sequence(Node).Unscaled().Wait(ShowLength).Call(() => {
             SetShowRunning(isRunning: false);
             ShowPicks();
             if (refund.Count > 0) MusicManager.PlaySound("Sound/宝石合成成功");

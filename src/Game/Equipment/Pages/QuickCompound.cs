@@ -43,7 +43,7 @@ public sealed class QuickCompound : Component {
             return;
         }
         controls.Interactable = false;
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(quickCompoundPanel, Axis.Y, 1.1f, 0.05f))
             .Append(Tween.Scale(quickCompoundPanel, Axis.Y, 0, 0.1f))
             .Call(() => {
@@ -66,7 +66,7 @@ public sealed class QuickCompound : Component {
         MusicManager.PlaySound("Sound/宝石合成成功");
         compoundSuccessPanel.Active = true;
         EquipFeedback.ShowRefund(restitutionItem);
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(compoundSuccessPanel, Axis.Y, 1.1f, 0.1f))
             .Append(Tween.Scale(compoundSuccessPanel, Axis.Y, 1, 0.05f));
         foreach (var (before, after) in mainData.Zip(compountDate))

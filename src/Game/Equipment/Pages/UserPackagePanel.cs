@@ -41,7 +41,7 @@ public sealed class UserPackagePanel : EquipListPage {
         Tweens.Kill(mainGO);
         maskImg.Color = Color.Black.WithAlpha(show ? 0 : BackdropAlpha);
         mainGO.Rect!.AnchoredPosition = new(0, show ? HiddenY : 0);
-        ExTools.GetSequence(mainGO).Unscaled()
+        Tween.Sequence(mainGO).Unscaled()
             .Append(Tween.Anchored(mainGO, Axis.Y, show ? 0 : HiddenY, SlideTime))
             .Join(Tween.Alpha(maskImg, show ? BackdropAlpha : 0, SlideTime))
             .Call(() => action?.Invoke());

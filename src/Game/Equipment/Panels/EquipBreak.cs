@@ -143,7 +143,7 @@ public sealed class EquipBreak : BasePanel {
         Tweens.Kill(Node);
         FlyLights(materials.Length);
         MusicManager.PlaySound("Sound/宝石合成中");
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Wait(materials.Length >= 2 ? LightFlight : 0)
             .Call(() => ani.SetTrigger("EquipBreakAni"))
             .Wait(ShowLength)

@@ -114,7 +114,7 @@ public sealed class LevelClassPanel : BasePanel {
         controls.Interactable = false;
         MusicManager.PlaySound("Sound/宝石合成中");
         ani.SetTrigger("LevelUp");
-        ExTools.GetSequence(Node).Unscaled().Wait(ShowLength).Call(() => EndShow(promoted));
+        Tween.Sequence(Node).Unscaled().Wait(ShowLength).Call(() => EndShow(promoted));
     }
 
     private void EndShow(EquipData promoted) {

@@ -30,7 +30,7 @@ public static partial class ExTools {
     public static void Log(object? message) { }
 
     private static void Pulse(Node node, Vector3 scale, params ReadOnlySpan<float> sizes) {
-        var pulse = GetSequence(node).Unscaled();
+        var pulse = Tween.Sequence(node).Unscaled();
         foreach (float size in sizes) pulse.Append(Tween.Scale(node, scale * size, PulseStep));
     }
 
@@ -53,7 +53,7 @@ public static partial class ExTools {
     /// <summary>Ends an effect and hides it, after a while if asked.</summary>
     public static void StopParticles(Node obj, float waitTime = 0) {
         if (waitTime != 0) {
-            GetTimer(obj, waitTime).OnComplete(() => {
+            Tween.Timer(obj, waitTime).OnComplete(() => {
                 if (obj.Alive()) StopParticles(obj);
             });
             return;
@@ -69,7 +69,7 @@ public static partial class ExTools {
         CancelAutoRecycle(obj);
         var systems = obj.GetAllBelow<Particles>();
         if (systems.Exists(static p => p.Loop)) return;
-        recycleTimers[obj.Id] = GetTimer(obj, systems.Select(static p => p.LongestRun).DefaultIfEmpty().Max())
+        recycleTimers[obj.Id] = Tween.Timer(obj, systems.Select(static p => p.LongestRun).DefaultIfEmpty().Max())
             .OnComplete(() => {
                 if (!obj.Alive()) return;
                 if (isRecycleToObjPool) ObjectPool.GetInstance().RecycleObj(obj);

@@ -4,7 +4,7 @@ partial class CorvaneTracker {
     private const string NoUser = "None", ClaimedMessage = "已被领取";
     private const int GiftCodeTimeoutSeconds = 20, BackendExpired = 10131, BackendOtherChannel = 10132;
 
-    /// <summary>Under this key: the time of the last request that got no answer, a space and its code.</summary>
+    /// <summary>Under this key: the time of the last request that has no answer, a space and its code.</summary>
     private const string UnansweredKey = "_CT_UGC";
 
     /// <param name="message">The gift as JSON text; only on success, like the request's <paramref name="timestamp"/>.</param>
@@ -26,8 +26,10 @@ partial class CorvaneTracker {
             ["Version"] = major,
             ["sign"] = GetSign(null, appName + time + activeCode + major + NoUser, time),
         };
+        // Noted before it is sent: the game may be closed before the answer comes.
+        DeviceSecrets.Set(UnansweredKey, $"{time} {activeCode}");
         PostQuery("topup_back.json", fields, GiftCodeTimeoutSeconds, reply => {
-            DeviceSecrets.Set(UnansweredKey, reply.IsHttpError ? $"{time} {activeCode}" : "");
+            if (!reply.IsHttpError) DeviceSecrets.Set(UnansweredKey, "");
             onResponseCallback(ReadGift(reply, time));
         });
     }

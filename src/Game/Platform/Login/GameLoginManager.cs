@@ -137,7 +137,8 @@ public static class GameLoginManager {
         IsInLoginOrOut = false;
         if (success) {
             LocalUser = new UserGraph { userID = NubiroLoginManager.userId, nickName = NubiroLoginManager.name, imageUrl = NubiroLoginManager.imgUrl };
-            if (IsGuestSave) BindSaveTo(LocalUser);
+            // Also for its own account: an older save does not say yet whether that is the built-in services'.
+            if (IsGuestSave || firstSavedUserID.Value == LocalUser.userID) BindSaveTo(LocalUser);
             Token = NubiroLoginManager.token;
         }
         IsLogin = success;

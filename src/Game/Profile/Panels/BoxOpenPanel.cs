@@ -181,7 +181,7 @@ public sealed class BoxOpenPanel : BasePanel {
 
     private void ShowRewardList() {
         RewardGrid.Fit(itemListParent, boxUnits.Count, columns: 4, rows: 4);
-        var show = ExTools.GetSequence(this).Unscaled();
+        var show = Tween.Sequence(this).Unscaled();
         foreach (var unit in boxUnits) {
             var card = BoxRewardItem.Make("BoxRewardItem", itemListParent, unit);
             show.Wait(CardInterval).Call(() => {

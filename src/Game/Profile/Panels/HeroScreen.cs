@@ -92,7 +92,7 @@ public abstract class HeroScreen : Component, IDrag {
     protected virtual Tween Close() {
         ResetPose();
         Node.GetOrAdd<Group>().Touchable = false;
-        return ExTools.GetSequence(Node)
+        return Tween.Sequence(Node)
             .Append(Tween.LocalPosition(Node, returnBtn.Node.Position - Node.Position, OpenTime))
             .Join(Tween.Scale(Node, SmallScale, OpenTime))
             .Call(() => Node.Active = false);

@@ -172,7 +172,7 @@ public sealed partial class RoleDetail : HeroScreen {
         SetPose(from, alpha: fades ? 1 : 0, scale: 1, isTouchable: false);
         SetPose(to, alpha: fades ? 0 : 1, scale: fades ? FarPageScale : 1, isTouchable: true);
         if (!fades) return;
-        ExTools.GetSequence(this).Unscaled()
+        Tween.Sequence(this).Unscaled()
             .Append(Tween.Alpha(from.Get<Group>()!, 0, FadeTime))
             .Join(Tween.Alpha(to.Get<Group>()!, 1, FadeTime))
             .Join(Tween.Scale(from, FarPageScale, PageTime))

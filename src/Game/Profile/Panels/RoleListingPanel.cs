@@ -39,6 +39,6 @@ public sealed class RoleListingPanel : Component {
         ExTools.ButtonSound("Sound/sound_btn");
         roleDetailPanel.playerRole = playerRole;
         roleDetailPanel.Node.Active = true;
-        ExTools.GetTimer(this, HeroScreen.OpenTime).Unscaled().OnComplete(() => Node.Active = false);
+        Tween.Timer(this, HeroScreen.OpenTime).Unscaled().OnComplete(() => Node.Active = false);
     }
 }

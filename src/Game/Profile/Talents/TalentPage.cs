@@ -94,7 +94,7 @@ public sealed class TalentPage : Component {
         RefreshCost();
         if (talent is null) return;
         getItem.MoveTalentItem(RollTime, abilities.GetValueOrDefault(talent.type).sprite);
-        ExTools.GetTimer(this, RollTime).Unscaled().OnComplete(() => {
+        Tween.Timer(this, RollTime).Unscaled().OnComplete(() => {
             MusicManager.PlaySound("Sound/sound_ui_rankup");
             UpdateTalentValue(talent.type, Learned.m_curLevel[talent.type], isLerp: true);
             RoleDetail.ShowChange(WordsFor(talent.type, Hero.TalentBonus(talent.type, talent.numbers)), isGain: true);
@@ -118,7 +118,7 @@ public sealed class TalentPage : Component {
 
     private static void PulseLevel(AbilityItem axis, int level) {
         var label = axis.level.Node.Parent!;
-        ExTools.GetSequence(label).Unscaled()
+        Tween.Sequence(label).Unscaled()
             .Append(Tween.Scale(label, 1.6f, 0.7f).Ease(Ease.Linear))
             .Append(Tween.Scale(label, 1, 0.15f).Ease(Ease.Linear))
             .Call(() => {
@@ -129,7 +129,7 @@ public sealed class TalentPage : Component {
 
     private void GlideMarker(AbilityItem axis, int level) {
         var target = MarkerPlace(axis, level);
-        ExTools.GetTimer(this, GlideTime).InSteps()
+        Tween.Timer(this, GlideTime).InSteps()
             .OnUpdate(() => axis.value.LocalPosition += (target - axis.value.LocalPosition) * Time.StepLength * GlideGain)
             .OnComplete(() => {
                 axis.value.LocalPosition = target;

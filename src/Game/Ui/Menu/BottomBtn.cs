@@ -77,7 +77,7 @@ public sealed class BottomBtn : Component {
     public void UnlockAni() {
         ItemGO.Active = true;
         seq.Kill();
-        seq = ExTools.GetSequence(this)
+        seq = Tween.Sequence(this)
             .Append(Tween.ShakeRotation(lockImg.Node, UnlockTime, new(0, 0, 90)))
             .Insert(0, Tween.Alpha(lockImg, 0, UnlockTime))
             .OnComplete(() => IsLock(false));

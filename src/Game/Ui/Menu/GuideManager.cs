@@ -36,7 +36,7 @@ public sealed class GuideManager : Component, IPointerClick {
 
     public void BeginNext() {
         if (nextGuide.Count == 0) return;
-        ExTools.GetTimer(Node, StepDelay).OnComplete(() => {
+        Tween.Timer(Node, StepDelay).OnComplete(() => {
             if (nextGuide is not [var key, ..]) return;
             nextGuide.RemoveAt(0);
             RefreshTarget(targetDic[key]);
@@ -60,7 +60,7 @@ public sealed class GuideManager : Component, IPointerClick {
         material["x"] = centre.X;
         material["y"] = centre.Y;
         material["radius"] = current;
-        ExTools.GetTimer(Node, ShrinkTime).InSteps().OnUpdate(share => material["radius"] = Space.Lerp(current, diameter, share)).OnComplete(() => PointAt(target));
+        Tween.Timer(Node, ShrinkTime).InSteps().OnUpdate(share => material["radius"] = Space.Lerp(current, diameter, share)).OnComplete(() => PointAt(target));
     }
 
     private void PointAt(Node control) {
@@ -69,7 +69,7 @@ public sealed class GuideManager : Component, IPointerClick {
         arrow.Euler = new(0, 0, MathF.Atan2(-away.X, away.Y) * Space.ToDegrees);
         arrow.Position = control.Position + away * ArrowDistance;
         int steps = 0;
-        ExTools.GetTimer(Node, 1).InSteps().Repeat().OnUpdate(() => {
+        Tween.Timer(Node, 1).InSteps().Repeat().OnUpdate(() => {
             // A triangle wave of one second about the resting place.
             steps++;
             float phase = (steps * Time.StepLength + 0.25f) % 1;

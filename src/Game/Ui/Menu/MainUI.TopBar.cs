@@ -60,7 +60,7 @@ partial class MainUI {
         Wiggle.Stop(accountGO);
         accountGO.LocalScale = Vector3.One;
         if (Profile.GetAdventureRewrdCount() <= 0) return;
-        var wobble = ExTools.GetSequence(accountGO)
+        var wobble = Tween.Sequence(accountGO)
             .Call(() => Tween.Scale(accountGO, 1.17f, 0.35f).Repeat(2, backAndForth: true))
             .Append(Turn(8, 0.25f));
         foreach (var (degrees, seconds) in (ReadOnlySpan<(float, float)>)[(-8, 0.5f), (6, 0.4f), (-6, 0.4f), (4, 0.3f), (-4, 0.3f)])

@@ -48,7 +48,8 @@ public sealed partial class MainUI : Component {
         SelectBottomBtn(MenuPage.Chapters);
         // A first-time player sees nothing of the menu on the way into the first run.
         mainUIGO.GetOrAdd<Group>().Alpha = 0;
-        if (Profile.SelectPlayer.Value) {
+        bool staysHere = Profile.SelectPlayer.Value;
+        if (staysHere) {
             RestartGame();
             MusicManager.PlayMusic("Sound/music_hall");
             EventTracker.TrackPoint("第一次进入主菜单", onlyTrackOnce: true, needCountryFlag: true);
@@ -56,7 +57,7 @@ public sealed partial class MainUI : Component {
         else InitRoleSelect();
         AdsManager.LoadAdsScene("Free Box");
         EventTracker.TrackPlayerLevel(Profile.AccountInfo.Value.accountLv);
-        CheckPopPanel();
+        if (staysHere) CheckPopPanel();
         RefreshSwitchShemaBtn();
         ShowTelentGuide();
     }

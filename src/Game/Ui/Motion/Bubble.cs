@@ -21,7 +21,7 @@ public sealed class Bubble : Component {
     public void EffectOne() => Wiggle.Start(Node, degrees: 7, pause: 0.5f);
 
     public void EffectTwo() {
-        var pulse = ExTools.GetSequence(Node).Unscaled();
+        var pulse = Tween.Sequence(Node).Unscaled();
         foreach (float scale in (ReadOnlySpan<float>)[Swell, 1, Swell, 1]) pulse.Append(Tween.Scale(Node, scale, time).Ease(Ease.Linear));
         pulse.Wait(0.8f).Repeat();
     }

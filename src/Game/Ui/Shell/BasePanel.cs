@@ -41,7 +41,7 @@ public class BasePanel : Component {
         MusicManager.PlaySoundA("Sound/sound_open");
         SetScaleY(0);
         canvasGroup.Alpha = 0;
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 1.1f, 0.1f))
             .Append(Tween.Scale(mainGO, Axis.Y, 1, 0.05f))
             .Insert(0, Tween.Alpha(canvasGroup, 1, 0.1f))
@@ -67,7 +67,7 @@ public class BasePanel : Component {
 
     public virtual void CloseAni() {
         SetScaleY(1);
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 0, 0.1f))
             .Insert(0, Tween.Alpha(canvasGroup, 0, 0.1f))
             .Call(() => {

@@ -26,7 +26,7 @@ public sealed class TipTxt : Component {
 
         seq.Kill();
         Node.LocalScale = new(0.5f);
-        seq = ExTools.GetSequence(Node).Unscaled()
+        seq = Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(Node, 1, 0.1f))
             .Insert(0, Tween.Position(Node, Axis.Y, Node.Position.Y + Rise, 2))
             .Wait(0.3f)

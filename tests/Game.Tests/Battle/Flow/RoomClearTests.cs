@@ -187,7 +187,7 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
-    public void The_back_key_opens_and_closes_the_pause_and_another_window_opens_it() {
+    public void The_back_key_opens_and_closes_the_pause_and_another_window_or_none_opens_it() {
         journey.Play(1);
         Press();
         Assert.Equal((0f, typeof(PausePanel)), (Time.Scale, UIManager.Instance.mPanelStack.Peek().GetType()));
@@ -199,6 +199,11 @@ public sealed class RoomClearTests : RunWorld {
         Frames(20);
         Assert.Equal((1f, 0), (Time.Scale, UIManager.Instance.mPanelStack.Count));
         Input.LoseFocus();
+        Frames(1);
+        Assert.IsType<PausePanel>(Screen.Top);
+        Press();
+        Loop.SetBackground(true);
+        Loop.SetBackground(false);
         Frames(1);
         Assert.IsType<PausePanel>(Screen.Top);
 

@@ -28,7 +28,6 @@ public sealed class BallSwordSkillBase : Component {
     private float Distance => MathF.Abs(Node.LocalPosition.X);
 
     public void InitAttribute(ElementAttribute bulletAttribute, CharacterBase souce, int damage, float rate, BallSwordType type) {
-        souce.UpdateCharacterDamage();
         elementAttribute = bulletAttribute;
         this.souce = souce;
         share = damage * rate / Math.Max(souce.damageValueInfo.finalValue, 1);
@@ -60,7 +59,6 @@ public sealed class BallSwordSkillBase : Component {
 
     protected override void OnTriggerEnter(Collider other) {
         if (other.Node.Tag != "Enemy" || !souce.Alive()) return;
-        souce.UpdateCharacterDamage();
         damage = Space.Round(share * souce.damageValueInfo.finalValue);
         // 0 would stand for the source's whole attack value.
         var hit = souce.GetDamage(attribute: elementAttribute, damage: Math.Max(damage, 1)).RollAs(DamageSource.Hero);

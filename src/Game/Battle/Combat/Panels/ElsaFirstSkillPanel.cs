@@ -38,7 +38,7 @@ public sealed class ElsaFirstSkillPanel : BasePanel {
         MusicManager.PlaySoundA("Sound/sound_switch");
         mainGO.LocalScale = Vector3.One;
         var screen = new Vector2(ScreenAdaptive.MyScreen.canvasLocalWidth, ScreenAdaptive.MyScreen.canvasLocalHeight);
-        var opening = ExTools.GetSequence(Node).Unscaled();
+        var opening = Tween.Sequence(Node).Unscaled();
         SlideIn(whiteBg, localPostionList[0], Vector3.UnitX * screen.X);
         SlideIn(blueBg, localPostionList[1], -Vector3.UnitX * screen.X);
         SlideIn(Alsa, localPostionList[2], Vector3.UnitY * screen.Y);

@@ -37,16 +37,16 @@ internal sealed class LaserFan(CharacterEnemy enemy, PatternText text) {
         for (int i = 0; i < beams.Count; i++) {
             var rotation = beginRotate * Space.Yaw(spacing * i);
             var origin = enemy.Node.Position.Flat(Height) + Vector3.Transform(Vector3.UnitZ, rotation) * Gap;
-            LaserFire(beams[i].Line, origin, rotation, beams[i].LaserPots);
+            LaserFire(beams[i].Line, origin, rotation, layer, WallMask, beams[i].LaserPots);
         }
         beginRotate *= Space.Yaw(rotateSpeed * Time.Delta);
     }
 
     /// <summary>Draws one beam up to the wall for one frame, and hurts whoever stands in it.</summary>
-    private void LaserFire(Line line, Vector3 pos, Quaternion rotate, Node?[] laserPots) {
+    private void LaserFire(Line line, Vector3 pos, Quaternion rotate, uint layerMask, uint wallLayerMask, Node?[] laserPots) {
         line.Node.Active = true;
         var direction = Vector3.Transform(Vector3.UnitZ, rotate);
-        if (Physics.Ray(pos, direction, BeyondEveryWall, WallMask, out var wall)) {
+        if (Physics.Ray(pos, direction, BeyondEveryWall, wallLayerMask, out var wall)) {
             laserPots[0]?.Position = pos;
             laserPots[1]?.Position = wall.Point;
             line.Points.Clear();
@@ -54,7 +54,7 @@ internal sealed class LaserFan(CharacterEnemy enemy, PatternText text) {
             line.Points.Add(wall.Point);
             line.Material.Offset += new Vector2(Math.Sign(MathF.Round(direction.X, 4)) * Time.Delta, 0);
         }
-        if (ExTools.PathRay(line, layer) is not { Count: > 0 } touched) return;
+        if (ExTools.PathRay(line, layerMask) is not { Count: > 0 } touched) return;
         foreach (var body in touched.ToArray()) body.Node.Get<CharacterBase>()?.TakeDamage(enemy.GetDamage().RollAs(DamageSource.EnemyBullet));
     }
 

@@ -62,7 +62,7 @@ public sealed class ResurgencePanel : BasePanel {
     }
 
     /// <summary>Counts on from the second that it has reached.</summary>
-    public void ResetCountdown() => ExTools.GetSequence(Node).Unscaled().Call(Tick).Wait(1).Repeat(Countdown + 1);
+    public void ResetCountdown() => Tween.Sequence(Node).Unscaled().Call(Tick).Wait(1).Repeat(Countdown + 1);
 
     private void Tick() {
         countText.Value = $"{showTime}";

@@ -59,7 +59,7 @@ public sealed class SettlementPanel : BasePanel {
             triumph.Active = confetti.Active = passed.Node.Active = !Hero.isDead;
             Init();
             base.OnEnter();
-            ExTools.GetSequence(Node).Unscaled().Wait(SlideTime).Call(ShowMood).Call(CheckNewShow);
+            Tween.Sequence(Node).Unscaled().Wait(SlideTime).Call(ShowMood).Call(CheckNewShow);
             ShowRewardItem(loot!);
             ShowSkillTypeList();
             BattleDataManager.instance.ResetData();
@@ -157,7 +157,7 @@ public sealed class SettlementPanel : BasePanel {
     public override void ScaleAnimOpen() {
         mainGO.LocalPosition = mainStartLocalPos - Vector3.UnitX * ScreenAdaptive.MyScreen.canvasLocalWidth;
         canvasGroup.Alpha = 0;
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Append(Tween.LocalPosition(mainGO, Axis.X, mainStartLocalPos.X, SlideTime).Ease(Ease.Linear))
             .Join(Tween.Alpha(canvasGroup, 1, animationSpeed))
             .Call(() => {
@@ -169,7 +169,7 @@ public sealed class SettlementPanel : BasePanel {
     private void ShowRecordAnimation() {
         foreach (var (index, row) in record.Index()) {
             float time = index * 0.1f + animationSpeed;
-            ExTools.GetSequence(this).Unscaled().Wait(0.2f)
+            Tween.Sequence(this).Unscaled().Wait(0.2f)
                 .Append(Tween.LocalPosition(row.Node, startPosList[index], time).Ease(Ease.InSine))
                 .Join(Tween.Alpha(row, 1, time).Ease(Ease.InSine));
         }
@@ -186,7 +186,7 @@ public sealed class SettlementPanel : BasePanel {
     private void Stamp(Group stamp, float delay) {
         if (!stamp.Node.Active) return;
         stamp.Node.LocalScale = new(3);
-        ExTools.GetSequence(this).Unscaled().Wait(delay)
+        Tween.Sequence(this).Unscaled().Wait(delay)
             .Call(static () => MusicManager.PlaySoundMustPlay("Sound/sound_btn_start"))
             .Wait(0.1f)
             .Append(Tween.Scale(stamp.Node, 1, 0.15f).Ease(Ease.OutBack))

@@ -64,6 +64,8 @@ public sealed partial class MainGamePanel : BasePanel {
 
     [Operation]
     public void OnPauseGameClick() {
+        // Whoever gave up now would lose what the fallen hero is about to be paid.
+        if (Hero.isDead) return;
         ExTools.QuickButtonAni();
         ExTools.ButtonSound("Sound/sound_btn");
         UIManager.Instance.PushPanel(UIPanelType.PAUSE_PANEL);

@@ -18,7 +18,13 @@ public sealed class ChapterModels : Component {
         if (!Window.IsOpen) return;
         var shown = Node.AllInScene<ModelView>().Select(static view => view.Model).OfType<Model>().ToHashSet();
         Task.WaitAll([.. shown.Select(static model => model.Prepare())], longestWait);
-        if (roomChapter == chapter) return;
+        if (roomChapter != chapter) EnterChapter(roomChapter, shown);
+        // In the background: left to itself, garbage piles up to 40 MB in a chapter.
+        else GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        Window.ReturnMemory();
+    }
+
+    private void EnterChapter(int roomChapter, HashSet<Model> shown) {
         chapter = roomChapter;
         foreach (var model in held.Except(shown)) model.Release();
         held.Clear();

@@ -148,6 +148,8 @@ public sealed partial class LevelManager : Component {
             Record.isContinueGameFirstLevel = false;
             if (IsEndless && Level > 100) RestoreCurses();
             floor.Init(curLevelData, Level, create_enemy: false);
+            // Its traps must not hurt the hero again.
+            havePassLevel = true;
             Hero.ResetPos(StartPlace.NearDoor);
         }
         else {

@@ -33,7 +33,7 @@ public sealed class CustomsRewardPanel : EventPanel {
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);
         mainGO.LocalScale = Vector3.One;
-        ExTools.GetSequence(Node).Unscaled()
+        Tween.Sequence(Node).Unscaled()
             .Append(Tween.LocalPosition(title, localPostionList[0], AnimationSpeed))
             .Join(Tween.LocalPosition(rewardBg, localPostionList[1], AnimationSpeed))
             .Call(() => UIManager.Instance.CheckGamePause());
