@@ -12,16 +12,26 @@ public sealed class MopUpPanel : BasePanel {
             if (StaticGroup<ChapterIdelInfo>.GetStaticInfoById(expedition.Id) is { needTime: > 0 }) mopUpItem.Make(rows).Get<MopUpItem>()!.Init(expedition.Id);
         }
         base.OnEnter();
-        ShowWhatWaits();
+        if (!ShowWaitingHero()) ShowLastOpenChapter();
     }
 
-    /// <summary>The first hero who is back, or else the last chapter that heroes can go to.</summary>
-    private void ShowWhatWaits() {
-        var items = rows.GetAllBelow<MopUpItem>();
-        var list = rows.GetAbove<ScrollView>()!;
+    /// <summary>After a claim the next hero who is back may wait beyond the list's edge.</summary>
+    public override void OnResume() {
+        base.OnResume();
+        ShowWaitingHero();
+    }
+
+    private bool ShowWaitingHero() {
+        if (rows.GetAllBelow<MopUpItem>().Find(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd) is not { } waiting) return false;
         Layout.Run();
-        if (items.Find(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd) is { } waiting) list.ScrollTo(waiting.Node);
-        else if (items.FindLast(static item => item.chapterMopUpState != ChapterMopUpState.Lock) is { } last)
-            list.ScrollTo(last.Node, below: (list.Node.Rect!.Size.Y - last.Node.Rect!.Size.Y) / 2);
+        rows.GetAbove<ScrollView>()!.ScrollTo(waiting.Node);
+        return true;
+    }
+
+    private void ShowLastOpenChapter() {
+        if (rows.GetAllBelow<MopUpItem>().FindLast(static item => item.chapterMopUpState != ChapterMopUpState.Lock) is not { } last) return;
+        Layout.Run();
+        var list = rows.GetAbove<ScrollView>()!;
+        list.ScrollTo(last.Node, below: (list.Node.Rect!.Size.Y - last.Node.Rect!.Size.Y) / 2);
     }
 }
