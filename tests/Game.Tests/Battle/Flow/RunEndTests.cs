@@ -70,6 +70,14 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Fact]
+    public void A_fallen_heros_damaged_record_sets_no_best_score() {
+        Hero.Dead();
+        Record.Chapter.Value = 99;
+        Restart();
+        Assert.Equal((false, 0), (Record.HasFallen.Value, Profile.BestScore.Value.maxLv));
+    }
+
+    [Fact]
     public void An_endless_run_that_the_next_start_drops_is_paid() {
         long before = Profile.CoinValue;
         Profile.RecordEndlessScore(Hero.playerRole, 1);
