@@ -2,6 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>
 /// Opens a box. All rewards are granted at the start, so leaving loses nothing; then each press shows one card, and at last all of them.
+/// Holding the button down does the same without a break.
 /// </summary>
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
@@ -77,6 +78,11 @@ public sealed class BoxOpenPanel : BasePanel {
         }
         else if (openFinish && !isOpenFinish) OpenFinish();
         else if (curNum < cloneBoxUnits.Count) RevealNext();
+    }
+
+    protected override void OnFrame() {
+        base.OnFrame();
+        if (openBtn is { IsHeld: true, Interactable: true } && !isFinish) OpenBox();
     }
 
     private void RevealNext() {
