@@ -6,6 +6,8 @@ namespace Lanternwood.Game;
 /// </summary>
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
+    /// <summary>How much faster cards come while the button is held.</summary>
+    private const float HeldSpeed = 1.5f;
     /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
     private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
@@ -82,6 +84,7 @@ public sealed class BoxOpenPanel : BasePanel {
 
     protected override void OnFrame() {
         base.OnFrame();
+        animator.Speed = openBtn.IsHeld ? HeldSpeed : 1;
         if (openBtn is { IsHeld: true, Interactable: true } && !isFinish) OpenBox();
     }
 
