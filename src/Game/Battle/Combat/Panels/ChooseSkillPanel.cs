@@ -152,6 +152,7 @@ public sealed class ChooseSkillPanel : BasePanel {
             Hero.lastLevel++;
             BattleDataManager.instance.LastLevel.Value = Hero.lastLevel;
         }
+        else if (cardType == DealReason.RunStart) BattleDataManager.instance.OwesFirstSkill.Value = false;
     }
 
     private void Report(int id) {

@@ -17,6 +17,10 @@ partial class BattleDataManager {
     public readonly RunValue<int> CurLevelID = new("CurLevelID");
     /// <summary>The floor event that is open, or 0.</summary>
     public readonly RunValue<Event_Type> OpenEvent = new("Event_Type");
+    /// <summary>What stands on the room's floor and was not taken yet. Next to an angel's question mark there is also her heal.</summary>
+    public readonly RunValue<FloorEvent> StandingEvent = new("StandingEvent");
+    /// <summary>The choice of a skill with which the run begins is yet to be made.</summary>
+    public readonly RunValue<bool> OwesFirstSkill = new("OwesFirstSkill");
     public readonly RunValue<int> EventMaxHp = new("EventMaxHp");
 
     public readonly RunValue<int> CurrentHp = new("CurrentHp");

@@ -170,6 +170,7 @@ public sealed partial class BattleDataManager : Component {
         RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp];
         foreach (var counter in counters) counter.Value = 0;
         OpenEvent.Value = 0;
+        StandingEvent.Value = FloorEvent.None;
         HasFallen.Value = false;
         CurseCritRate.Value = 0;
         CurrentLv.Value = 1;
