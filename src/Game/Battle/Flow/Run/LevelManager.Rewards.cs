@@ -185,6 +185,7 @@ partial class LevelManager {
         var bounty = EventManager.instance?.GetFirstItem(Prop_Type.GAIN) ?? EventReward.Fallback;
         bounty = FirstTime.FirstSoldierEvent.UseFor(Prop_Item.替身玩偶) ?? bounty;
         bounty.GrantAndClose();
+        Record.Bounty.Value = 0;
         Hero.eliteLevelNum++;
         Record.EliteLevelNum.Value = Hero.eliteLevelNum;
     }

@@ -120,7 +120,14 @@ public sealed partial class LevelManager : Component {
         SwitchLevel(isFirst: !IsEndless && Level == -1);
         if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) RestoreCurses();
         if (standing != FloorEvent.None) PutBack(standing);
+        if (Record.Bounty.Value != 0) RestoreBounty(Record.Bounty.Value);
         if (lastEvent != 0) EventManager.instance?.GetEvent();
+    }
+
+    /// <summary>The soldier's elite waits in the next room, and is paid by his event.</summary>
+    private void RestoreBounty(int soldier) {
+        EventManager.instance?.event_ID = soldier;
+        isSoldierLevelID = EventManager.GetEventInfoByID(soldier)?.scene ?? 0;
     }
 
     private void RestoreCurses() {
