@@ -23,6 +23,8 @@ partial class BattleDataManager {
     public readonly RunValue<int> Bounty = new("Bounty");
     /// <summary>The choice of a skill with which the run begins is yet to be made.</summary>
     public readonly RunValue<bool> OwesFirstSkill = new("OwesFirstSkill");
+    /// <summary>Props of a reward whose page was not shown yet.</summary>
+    public readonly RunValue<List<Prop_Item>> GrantedProps = new("GrantedProps");
     public readonly RunValue<int> EventMaxHp = new("EventMaxHp");
 
     public readonly RunValue<int> CurrentHp = new("CurrentHp");

@@ -171,6 +171,7 @@ public sealed partial class BattleDataManager : Component {
         foreach (var counter in counters) counter.Value = 0;
         OpenEvent.Value = 0;
         StandingEvent.Value = FloorEvent.None;
+        GrantedProps.Value = [];
         HasFallen.Value = false;
         CurseCritRate.Value = 0;
         CurrentLv.Value = 1;

@@ -122,6 +122,7 @@ public sealed partial class LevelManager : Component {
         if (standing != FloorEvent.None) PutBack(standing);
         if (Record.Bounty.Value != 0) RestoreBounty(Record.Bounty.Value);
         if (lastEvent != 0) EventManager.instance?.GetEvent();
+        else GetPropPanel.GoOn();
     }
 
     /// <summary>The soldier's elite waits in the next room, and is paid by his event.</summary>
