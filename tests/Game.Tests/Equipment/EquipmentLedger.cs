@@ -235,6 +235,7 @@ internal sealed class EquipmentLedger(int seed) {
             Consume(feed.Select(static cell => cell.Piece));
         }
         panel.Break();
+        if (succeeds) (Screen.Top as AlertPanel)?.confirmButton.Click();
         return succeeds;
     }
 

@@ -226,7 +226,12 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         Assert.Equal(6, Pieces.Count);
 
         Profile.AddCoin(1);
+        // One of the picked pieces was upgraded, so the player is asked.
         screen.Tap("EquipBreak/confirm");
+        screen.Tap("AlertPanel/no");
+        Assert.Equal(6, Pieces.Count);
+        screen.Tap("EquipBreak/confirm");
+        screen.Tap("AlertPanel/yes");
         Assert.Equal((3, 100, (int)(Manager.GetUpgradeRestitutionInfo(10).golds * 0.8)), (Pieces.Count, Manager.GetEquipMaxLv(piece), Profile.CoinValue));
         screen.Until<CommonItemPanel>().Close();
         screen.Tap(Detail + "right");
