@@ -183,6 +183,7 @@ internal sealed class EquipmentLedger(int seed) {
         Change(first.Piece, idStep: 10);
         Consume(page.selectEquipDatas[1..]!);
         page.Compound();
+        (Screen.Top as AlertPanel)?.confirmButton.Click();
         return true;
     }
 

@@ -130,6 +130,12 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         Pick(1);
         screen.Tap("EquipCompound/piece0");
         Assert.Equal("rrrrc---", Cells());
+        // The middle piece is kept, so a better one beside it is asked about.
+        Pick(2);
+        screen.Tap("EquipCompound/fill");
+        screen.Tap("EquipCompound/merge");
+        screen.Tap("AlertPanel/no");
+        screen.Tap("EquipCompound/piece0");
         Pick(0);
         screen.Tap("EquipCompound/fill");
         Assert.Equal([kept, lowest, low], page.selectEquipDatas);

@@ -137,7 +137,7 @@ public sealed class EquipBreak : BasePanel {
         }
         EquipData[] materials = [.. SelectEquipPackageItem.Select(static pick => pick!.Piece)];
         var precious = materials.Where(static material => material.IsGrown || material.isEquip);
-        EquipFeedback.UseUp([.. precious], "UI_突破_确认", "UI_突破_标题", () => BreakThrough(piece, materials));
+        EquipFeedback.UseUp([.. precious], "UI_材料_确认", "UI_突破_标题", () => BreakThrough(piece, materials));
     }
 
     private void BreakThrough(EquipData piece, EquipData[] materials) {
