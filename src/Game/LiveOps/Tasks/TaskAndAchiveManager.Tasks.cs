@@ -95,6 +95,8 @@ partial class TaskAndAchiveManager {
         10803 => IsOpenForEndless(PlayerRole.Bobby),
         >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
         40000 => UserDataManager.instance.openTalent,
+        // It takes medals, and the first ones come from challenges.
+        40001 => ChapterManager.HasFinished(SchemaType.NormalSchema, ChapterManager.ChallengeChapter),
         _ => true,
     };
 
