@@ -30,6 +30,8 @@ public sealed class TaskTests : LiveOpsWorld {
     [Fact]
     public void A_draw_has_five_tasks_and_none_that_is_held_back() {
         AdsManager.RemoveAds(includeVideo: true);
+        Profile.OpenTalentFunc();
+        Profile.TalentCurLevel.Value.curLevel = Profile.AccountInfo.Value.accountLv;
         var draws = Enumerable.Range(0, 200).Select(static _ => GetOneTaskDatas()).ToList();
         Assert.All(draws, static draw => Assert.Equal(5, draw.Count));
         Assert.DoesNotContain(draws.SelectMany(static draw => draw.Keys), static id => id is 10001 or 10002 or 10200 or 10403 or >= 20001 and <= 20003 or 30002 or 40000 or 40001 or >= 50500 and <= 50504 or 50900 or 51000);
