@@ -191,6 +191,8 @@ public sealed class ChooseSkillPanel : BasePanel {
             Hero.lastLevel++;
             BattleDataManager.instance.LastLevel.Value = Hero.lastLevel;
         }
+        else if (cardType == DealReason.RunStart) BattleDataManager.instance.OwesFirstSkill.Value = false;
+        else if (cardType == DealReason.LuckyStar) PropManager.instance.ConsumeProp(Prop_Item.幸运星, 1, remove: false);
     }
 
     private void Report(int id) {
