@@ -215,6 +215,16 @@ public sealed class EventTests : RunWorld {
         Assert.Equal((diamonds, 2, false, false), (Profile.DiamondValue, chest.equipNum, FirstTime.isUsedFirstFairy.IsUsed(), FirstTime.isUsedFirstDouble.IsUsed()));
     }
 
+    [Theory]
+    [InlineData(SchemaType.NormalSchema, true)]
+    [InlineData(SchemaType.HeroSchema, false)]
+    [InlineData(SchemaType.HellSchema, false)]
+    public void No_event_gives_a_prop_that_is_closed_in_its_mode(SchemaType mode, bool isMirrorOpen) {
+        Level.curSchemaType = mode;
+        var drawn = StaticGroup<EventTableInfo>.Infos.Values.SelectMany(static row => row.RandomPorp(PlayerRole.ALIBABA, EventTableInfo.AnyProp, 200)).ToHashSet();
+        Assert.Equal((isMirrorOpen, true), (drawn.Contains(Prop_Item.魔镜), drawn.Contains(Prop_Item.阿里巴巴专属)));
+    }
+
     [Fact]
     public void No_event_sticks_when_its_libraries_have_run_out() {
         foreach (var flag in Enum.GetValues<FirstTime>()) flag.Use();
