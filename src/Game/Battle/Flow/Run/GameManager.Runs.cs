@@ -139,6 +139,7 @@ partial class GameManager {
         var record = BattleDataManager.instance;
         bool isDropped = UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema;
         if (isDropped || record.HasFallen.Value) {
+            record.RefundJump();
             // A damaged record could name any chapter as passed.
             if (record.IsSound()) RunLoot.Of(record).SaveAsPending();
             else record.ResetData();
