@@ -60,6 +60,26 @@ public sealed class EventTests : RunWorld {
     }
 
     [Fact]
+    public void A_reward_of_props_and_a_lucky_stars_skill_go_on_after_a_restart() {
+        GetPropPanel.Grant([Prop_Item.幸运星, Prop_Item.勇气]);
+        GoOn();
+        screen.Tap("GetPropPanel/take");
+        screen.Until<ChooseSkillPanel>();
+        GoOn();
+        var card = screen.Until<ChooseSkillPanel>().chooseSKillItemsList[0].btnSkill;
+        screen.Until(() => card.Interactable);
+        screen.Tap(card);
+        GoOn();
+        Assert.Equal((null, 1), (Screen.Top, SkillManager.instance.skill_TypesList.Count));
+        Assert.Equal([Prop_Item.幸运星, Prop_Item.勇气], Props);
+
+        void GoOn() {
+            Restart();
+            Enter(goesOn: true);
+        }
+    }
+
+    [Fact]
     public void The_first_boss_brings_the_demon_with_an_extra_life_and_he_leaves_one_point_of_health() {
         Level.Level = 9;
         Level.SwitchLevel(isFirst: false);
@@ -193,6 +213,16 @@ public sealed class EventTests : RunWorld {
         var chest = UIManager.Instance.Push<CustomsRewardPanel>(UIPanelType.CUSTOMS_REWARD_PANEL)!;
         screen.Tap("CustomsRewardPanel/free");
         Assert.Equal((diamonds, 2, false, false), (Profile.DiamondValue, chest.equipNum, FirstTime.isUsedFirstFairy.IsUsed(), FirstTime.isUsedFirstDouble.IsUsed()));
+    }
+
+    [Theory]
+    [InlineData(SchemaType.NormalSchema, true)]
+    [InlineData(SchemaType.HeroSchema, false)]
+    [InlineData(SchemaType.HellSchema, false)]
+    public void No_event_gives_a_prop_that_is_closed_in_its_mode(SchemaType mode, bool isMirrorOpen) {
+        Level.curSchemaType = mode;
+        var drawn = StaticGroup<EventTableInfo>.Infos.Values.SelectMany(static row => row.RandomPorp(PlayerRole.ALIBABA, EventTableInfo.AnyProp, 200)).ToHashSet();
+        Assert.Equal((isMirrorOpen, true), (drawn.Contains(Prop_Item.魔镜), drawn.Contains(Prop_Item.阿里巴巴专属)));
     }
 
     [Fact]

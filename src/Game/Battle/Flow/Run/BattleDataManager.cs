@@ -167,9 +167,11 @@ public sealed partial class BattleDataManager : Component {
         Write(dataSkill, []);
         Write(skillTypeDataDic, []);
         Write(dataProp, []);
-        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp];
+        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp, Bounty];
         foreach (var counter in counters) counter.Value = 0;
         OpenEvent.Value = 0;
+        StandingEvent.Value = FloorEvent.None;
+        GrantedProps.Value = [];
         HasFallen.Value = false;
         CurseCritRate.Value = 0;
         CurrentLv.Value = 1;
