@@ -52,7 +52,7 @@ public sealed class BoxTests : ProfileWorld {
         BoxOpenPanel.Open([new(BoxUnitType.Coin, 0, 100), new(BoxUnitType.Diamond, 0, 7), new(BoxUnitType.Material, 1, 1)], BoxType.免费宝箱);
         var panel = screen.Until<BoxOpenPanel>();
         var place = panel.openBtn.Node.Position.AsVector2();
-        screen.TapAt(place, holdSeconds: 2);
+        screen.TapAt(place, holdSeconds: 1);
         screen.Wait(3);
         Assert.Equal((false, panel), (panel.isFinish, Screen.Top));
         screen.TapAt(place, holdSeconds: 6);
