@@ -28,12 +28,12 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
-    public void A_draw_has_five_tasks_and_none_that_is_held_back() {
+    public void A_draw_has_five_tasks_of_different_kinds_and_none_that_is_held_back() {
         AdsManager.RemoveAds(includeVideo: true);
         Profile.OpenTalentFunc();
         Profile.TalentCurLevel.Value.curLevel = Profile.AccountInfo.Value.accountLv;
         var draws = Enumerable.Range(0, 200).Select(static _ => GetOneTaskDatas()).ToList();
-        Assert.All(draws, static draw => Assert.Equal(5, draw.Count));
+        Assert.All(draws, static draw => Assert.Equal(5, draw.Values.DistinctBy(static task => task.dayTask.desText).Count()));
         Assert.DoesNotContain(draws.SelectMany(static draw => draw.Keys), static id => id is 10001 or 10002 or 10200 or 10403 or >= 20001 and <= 20003 or 30002 or 40000 or 40001 or >= 50500 and <= 50504 or 50900 or 51000);
     }
 
@@ -95,15 +95,18 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
-    public void A_claim_just_after_midnight_still_pays() {
-        ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
+    public void Claims_just_after_midnight_still_pay() {
+        ReloadTable<OneDayTask>($$$"""{{{{Monsters}}}, "10901": {"id": 10901, "desText": "task_monsters", "active": 5, "note": "-", "rewards": "3|0|30", "weightInfo": 1, "target": 1}}""", Folder("tables"));
         RefreshOneTaskStates(All, 未完成);
         Kill(2);
         screen.Tap("Chapters/tasks");
         TestClock.Advance(TimeSpan.FromHours(12));
+        screen.Wait(6);
         PressTwice("task1/claim");
-        Assert.Equal((70, 7), Purse);
-        Assert.Equal(未完成, oneDayTaskStates.Value[10900].taskState);
+        TakeBox();
+        PressTwice("task2/claim");
+        Assert.Equal((100, 7), Purse);
+        Assert.All(oneDayTaskStates.Value.Values, static task => Assert.Equal(未完成, task.taskState));
     }
 
     [Fact]

@@ -47,6 +47,17 @@ public sealed class BoxTests : ProfileWorld {
     }
 
     [Fact]
+    public void Everyday_rewards_need_no_press_but_an_epic_piece_waits_for_one() {
+        Relaunch();
+        BoxOpenPanel.Open([new(BoxUnitType.Coin, 0, 5), new(BoxUnitType.Equip, 21, 1), new(BoxUnitType.Equip, 31, 1), new(BoxUnitType.Diamond, 0, 7)], BoxType.勇者宝箱);
+        var panel = screen.Until<BoxOpenPanel>();
+        screen.Wait(10);
+        Assert.Equal((3, false), (panel.curNum, panel.isFinish));
+        screen.Tap("BoxOpenPanel/open");
+        screen.Until(() => panel.isFinish);
+    }
+
+    [Fact]
     public void Equal_things_share_a_card_but_pieces_of_equipment_do_not() {
         Relaunch();
         BoxUnit scroll = new(BoxUnitType.Material, 1, 1), piece = new(BoxUnitType.Equip, 21, 1);
