@@ -139,8 +139,8 @@ partial class GameManager {
         var record = BattleDataManager.instance;
         // One that never left its first room begins again: its price was paid for more than that.
         bool isDropped = UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema && record.Level.Value > 0;
+        record.RefundJump();
         if (isDropped || record.HasFallen.Value) {
-            record.RefundJump();
             // A damaged record could name any chapter as passed.
             if (record.IsSound()) RunLoot.Of(record).SaveAsPending();
             else record.ResetData();
