@@ -112,7 +112,7 @@ public static partial class Window {
                 if (icon is { IsCompleted: true }) ShowIcon();
                 between?.Invoke();
                 Loop.Draw = Show;
-                Input.Source = WindowInput.Tell;
+                Input.Source ??= WindowInput.Tell;
                 pace.Tell((float)(now - last));
                 int level = Math.Max(pace.Level, Camera.Main?.LeastQuality ?? 0);
                 Renderer.Quality = Quality.Levels[Math.Min(level, Quality.Most)];
