@@ -145,8 +145,9 @@ public static class Renderer {
     private static void Draw(Target? into) {
         if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
         Rlgl.DrawRenderBatchActive();
-        Pictures.DrawPortraits();
-        Pictures.Upload();
+        // A file waits for all of its pictures, the window for none.
+        Pictures.DrawPortraits(all: into is not null);
+        Pictures.Upload(all: into is not null);
         FigureRenderer.DrawFigures();
         if (Camera.Main is { } camera) DrawWorld(camera);
         if (into is null) {
