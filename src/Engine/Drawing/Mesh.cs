@@ -8,6 +8,8 @@ public sealed class Mesh {
     /// </summary>
     private static readonly float[] cells = [0, 0.06f, 0.1f, 0.22f, 0.13f], shares = [0, 0, 0.03f, 0, 0.06f];
 
+    private const int ForCrowds = 3;
+
     /// <summary>Larger meshes are many things in one.</summary>
     private const float MaxDiagonal = 3;
 
@@ -42,12 +44,12 @@ public sealed class Mesh {
         }
     }
 
-    /// <summary>The mesh itself (0) or a coarser version of it, once the background has made that: no frame waits for it.</summary>
+    /// <summary>The mesh itself (0) or a coarser version of it. Until the background has made that, the next coarser one stands in if there is one: no frame waits.</summary>
     internal Mesh Level(int level) {
         if (level == 0) return this;
         if (levels[level] is { } made) return made;
         if (!requested[level]) Request(level);
-        return this;
+        return (level < ForCrowds ? levels[level + 1] : null) ?? this;
     }
 
     private void Request(int level) {
