@@ -74,7 +74,9 @@ public sealed class MusicManager : Component {
         Tween.Timer(instance, duration).OnStart(() => Play(free, clip, loop: true)).OnComplete(free.Stop);
     }
 
+    /// <summary>Ends a fade to another volume.</summary>
     public static void SetBGMusicVolume(float value) {
+        if (backMusicSource.Alive()) Tweens.Kill(backMusicSource);
         ApplyMusicVolume(value);
         StoredSettings.SetFloat(MusicVolumeKey, value);
     }
