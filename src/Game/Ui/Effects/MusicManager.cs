@@ -74,9 +74,7 @@ public sealed class MusicManager : Component {
         Tween.Timer(instance, duration).OnStart(() => Play(free, clip, loop: true)).OnComplete(free.Stop);
     }
 
-    /// <summary>Ends a fade to another volume.</summary>
     public static void SetBGMusicVolume(float value) {
-        if (backMusicSource.Alive()) Tweens.Kill(backMusicSource);
         ApplyMusicVolume(value);
         StoredSettings.SetFloat(MusicVolumeKey, value);
     }
@@ -102,7 +100,10 @@ public sealed class MusicManager : Component {
     }
 
     private static void ApplyMusicVolume(float value) {
-        if (backMusicSource.Alive()) backMusicSource.Volume = value;
+        if (!backMusicSource.Alive()) return;
+        // A fade that still runs would undo it.
+        Tweens.Kill(backMusicSource);
+        backMusicSource.Volume = value;
     }
 
     private static void ApplySoundVolume(float value) {
