@@ -7,7 +7,7 @@ namespace Lanternwood.Game;
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
     /// <summary>Seconds that an everyday card rests before the next one comes.</summary>
-    private const float EverydayRest = 0.8f;
+    private const float EverydayRest = 0.5f;
     /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
     private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
