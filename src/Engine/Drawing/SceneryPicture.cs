@@ -13,6 +13,8 @@ internal sealed unsafe class SceneryPicture {
     private const int BandHeight = 128;
     /// <summary>So many bands are drawn at once if then all that is seen is ready; otherwise one a frame.</summary>
     private const int MostBands = 2;
+    /// <summary>In a frame that shows nothing else.</summary>
+    private const int MostHiddenBands = 4;
     /// <summary>A camera that shakes turns by less than so many degrees. It is drawn as if it were pushed aside.</summary>
     private const float LargestShake = 3;
     /// <summary>Of a frame. In a larger window the picture would take too much memory.</summary>
@@ -137,12 +139,13 @@ internal sealed unsafe class SceneryPicture {
     }
 
     /// <summary>The bands to draw in this frame; those that are seen go first.</summary>
-    public List<int> FindOutdated(PixelArea part) {
+    public List<int> FindOutdated(PixelArea part, bool isHidden) {
         outdated.Clear();
         var (first, last) = BandsOf(part);
         for (int i = first; i <= last; i++) {
             if (bands[i] != drawnBands[i]) outdated.Add(i);
         }
+        if (isHidden) return outdated[..Math.Min(outdated.Count, MostHiddenBands)];
         if (outdated.Count > MostBands) outdated.RemoveRange(1, outdated.Count - 1);
         for (int i = 0; i < bands.Length && outdated.Count == 0; i++) {
             if (bands[i] != drawnBands[i]) outdated.Add(i);

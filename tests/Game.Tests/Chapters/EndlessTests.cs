@@ -72,6 +72,20 @@ public sealed class EndlessTests : HubWorld {
     }
 
     [Fact]
+    public void A_paid_run_that_was_closed_in_its_first_room_begins_again_for_nothing() {
+        EnterHub(4, Endless);
+        Profile.RecordEndlessScore(Hero, 60);
+        DayImpression.GainTodaySubImpressionCount("StartEndlessNumDay", 1);
+        Profile.AddDiamond(50);
+        screen.Tap("Chapters/start");
+        screen.Until<JumpLevelPanel>();
+        Enter(Stage.Menu);
+        Assert.Equal((0, RungState.Ahead), (Profile.DiamondValue, EndlessManager.DailyGiftState));
+        screen.Tap("AlertPanel/yes");
+        screen.Until<JumpLevelPanel>();
+    }
+
+    [Fact]
     public void A_jump_that_cannot_be_paid_leads_to_the_shop_and_back_to_the_choice() {
         EnterHub(4, Endless);
         Profile.RecordEndlessScore(Hero, 250);

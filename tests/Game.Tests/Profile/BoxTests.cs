@@ -47,14 +47,16 @@ public sealed class BoxTests : ProfileWorld {
     }
 
     [Fact]
-    public void Everyday_rewards_need_no_press_but_an_epic_piece_waits_for_one() {
+    public void One_long_press_shows_all_cards_and_the_summary_and_its_end_closes_the_box() {
         Relaunch();
-        BoxOpenPanel.Open([new(BoxUnitType.Coin, 0, 5), new(BoxUnitType.Equip, 21, 1), new(BoxUnitType.Equip, 31, 1), new(BoxUnitType.Diamond, 0, 7)], BoxType.勇者宝箱);
+        BoxOpenPanel.Open([new(BoxUnitType.Coin, 0, 100), new(BoxUnitType.Diamond, 0, 7), new(BoxUnitType.Material, 1, 1)], BoxType.免费宝箱);
         var panel = screen.Until<BoxOpenPanel>();
-        screen.Wait(10);
-        Assert.Equal((3, false), (panel.curNum, panel.isFinish));
-        screen.Tap("BoxOpenPanel/open");
-        screen.Until(() => panel.isFinish);
+        var place = panel.openBtn.Node.Position.AsVector2();
+        screen.TapAt(place, holdSeconds: 1);
+        screen.Wait(3);
+        Assert.Equal((false, panel), (panel.isFinish, Screen.Top));
+        screen.TapAt(place, holdSeconds: 6);
+        Assert.Equal((true, null), (panel.isFinish, Screen.Top));
     }
 
     [Fact]

@@ -99,7 +99,10 @@ partial class TaskAndAchiveManager {
         10703 => IsOpenForEndless(PlayerRole.Elsa),
         10803 => IsOpenForEndless(PlayerRole.Bobby),
         >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
-        40000 => UserDataManager.instance.openTalent,
+        // Each account level opens one talent.
+        40000 => UserDataManager.instance.openTalent && TelentLevel < PlayerCountLevel,
+        // It takes more medals than challenges alone can bring.
+        40001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
         _ => true,
     };
 

@@ -2,16 +2,16 @@ namespace Lanternwood.Game;
 
 /// <summary>
 /// Opens a box. All rewards are granted at the start, so leaving loses nothing; then each press shows one card, and at last all of them.
-/// Everyday rewards go on by themselves; an epic piece, a prop or a hero waits for the press.
+/// Holding the button down does the same without a break.
 /// </summary>
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
-    /// <summary>Seconds that an everyday card rests before the next one comes.</summary>
-    private const float EverydayRest = 0.5f;
+    /// <summary>How much faster cards come while the button is held.</summary>
+    private const float HeldSpeed = 1.5f;
     /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
     private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
-    private const int RareQuality = 3, EpicQuality = 4;
+    private const int RareQuality = 3;
     private static readonly Color kindColor = new(30 / 255f, 230 / 255f, 1);
 
     [Authored] public Button openBtn = null!;
@@ -33,7 +33,6 @@ public sealed class BoxOpenPanel : BasePanel {
     public int curNum;
     /// <summary>The last card has been shown; the summary has begun; it has ended.</summary>
     public bool openFinish, isOpenFinish, isFinish;
-    private bool isEveryday;
     private Animator animator = null!;
 
     /// <summary>Grants the rewards and shows them, equal things on one card.</summary>
@@ -83,16 +82,19 @@ public sealed class BoxOpenPanel : BasePanel {
         else if (curNum < cloneBoxUnits.Count) RevealNext();
     }
 
+    protected override void OnFrame() {
+        base.OnFrame();
+        animator.Speed = openBtn.IsHeld ? HeldSpeed : 1;
+        if (openBtn is { IsHeld: true, Interactable: true } && !isFinish) OpenBox();
+    }
+
     private void RevealNext() {
         openBtn.Interactable = false;
-        Tweens.Kill(this);
         ShowCard(false);
         InitBoxImg();
         animator.SetTrigger("OpenBox");
-        var unit = cloneBoxUnits[curNum];
-        var piece = FillCard(unit);
+        var piece = FillCard(cloneBoxUnits[curNum]);
         int quality = piece?.quality ?? 1;
-        isEveryday = quality < EpicQuality && unit.type is not (BoxUnitType.Prop or BoxUnitType.Special);
         MusicManager.PlaySound(quality >= RareQuality ? "Sound/宝箱_宝石_稀有" : "Sound/宝箱_卡片_普通");
         rewardType.Color = piece is null ? kindColor : EquipLooks.QualityColor(quality);
         ChangeLightColor(quality);
@@ -174,13 +176,11 @@ public sealed class BoxOpenPanel : BasePanel {
     public void BtnEnable() {
         openFinish = curNum >= cloneBoxUnits.Count;
         openBtn.Interactable = true;
-        if (isEveryday) Tween.Timer(this, EverydayRest).Unscaled().OnComplete(OpenBox);
     }
 
     private void OpenFinish() {
         isOpenFinish = true;
         openBtn.Interactable = false;
-        Tweens.Kill(this);
         ShowCard(false);
         bottomGO.Active = false;
         topGO.Active = true;
