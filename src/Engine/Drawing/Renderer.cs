@@ -424,6 +424,8 @@ public static class Renderer {
             scenery.Add(placed);
             return;
         }
+        // Nobody misses a shadow in a crowd.
+        if (quality.KeepsScenery && meshes.HasCrowdOf(placed)) placed = placed with { CastsShadow = false };
         if (!AddIfSeen(placed)) return;
         if (placed.CastsShadow && quality.KeepsScenery) scenery.MarkShadow(placed, ViewProjection, toLight, pixels);
         if (view.ShadowSlots is not { } slots) return;
