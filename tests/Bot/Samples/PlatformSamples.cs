@@ -26,7 +26,7 @@ internal static class PlatformSamples {
     [Sample(Root = "ChannelAd")]
     private static void AdCard() => ChannelOverlay.Open<ChannelAd>(static _ => { });
 
-    [Sample(Root = "ChannelAd")]
+    [Sample(Root = "ChannelAd", Wait = ChannelAd.Seconds - 0.5f)]
     private static void NextAdCard() {
         ChannelOverlay.Open<ChannelAd>(static _ => { })!.Close();
         AdCard();

@@ -53,7 +53,7 @@ partial class GameManager {
         var settings = UserDataManager.instance.PlaySettingInfo.Value;
         if (settings.isMusic) {
             MusicManager.backMusicSource?.Volume = 0;
-            Tween.Timer(this, MusicIn).Unscaled()
+            Tween.Timer(MusicManager.backMusicSource, MusicIn).Unscaled()
                 .OnUpdate(() => MusicManager.backMusicSource?.Volume += MusicRise * ExTools.GetUnScaledDeltaTime())
                 .OnComplete(static () => MusicManager.SetBGMusicVolume(MusicVolume));
         }
