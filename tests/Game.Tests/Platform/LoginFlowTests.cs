@@ -73,6 +73,35 @@ public sealed class LoginFlowTests : OnlineWorld {
         SpinUntil(() => Lines.Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path);
         Frames(5);
         Assert.Equal((1, null, endsLoggedIn, true), (starts, Login, GameLoginManager.IsLogin, GameLoginManager.IsGuestSave));
+
+        Launch(isOnline: false);
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        Assert.True(screen.IsShown("LoginPanel/guest"));
+    }
+
+    [Theory]
+    [InlineData("/Login", Fault.NoAnswer)]
+    [InlineData("/Sync", Fault.Delay)]
+    public void Who_closes_the_panel_of_a_slow_login_in_the_game_plays_on_with_his_save(string path, Fault fault) {
+        Launch("second");
+        LogInAtStart();
+        PerFrameCallbacker.TotalPlayedTimeBoost(1000);
+        Await<SyncCloudSaveQueryResult>(static done => VekGameService.UploadSave(done, autoSignInIfNeeded: false));
+
+        Launch();
+        server.Requests.Clear();
+        SetFault(fault, path);
+        server.Delay = TimeSpan.FromSeconds(1);
+        Background.IsAwaited = false;
+        GameLoginLogic.ShowLoginPanel(null);
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo(path).Count > 0, path, dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+        int answered = Lines.Count;
+        SpinUntil(() => Lines.Skip(answered).Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path, dropsConnections: fault == Fault.NoAnswer);
+        Frames(5);
+        Assert.Equal((null, true), (Login, DataCoder.enableSave));
     }
 
     [Fact]
