@@ -201,13 +201,13 @@ public static class Renderer {
         }
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
-        scenery.Clear();
         hasThrough = false;
         flats.Clear();
         size = camera.Size;
         pixels = seen.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
         int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(seen.Size.Y / (2 * size) / SmallUnit), 0), 0);
+        scenery.Clear(level);
         foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false, still: false, layer: 0);
         meshes.Upload();
         flats.Build(camera.Node);

@@ -30,6 +30,8 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>Tiles of the frame, by row and column, on which the shadow of something that moves may fall.</summary>
     private readonly bool[,] shaded = new bool[MostTiles, MostTiles];
     private HashCode hash;
+    /// <summary>Of detail, at which its meshes are drawn.</summary>
+    private int level;
     private int signature, layout;
     /// <summary>Hashes of what each band shows: now, and when it was drawn.</summary>
     private int[] bands = [], drawnBands = [];
@@ -45,7 +47,8 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>Of what moves, in the same place as <see cref="OwnShadows"/>.</summary>
     public ShadowMap MovingShadows { get; private set; } = null!;
 
-    public void Clear() {
+    public void Clear(int level) {
+        this.level = level;
         things.Clear();
         hash = new();
         Array.Clear(shaded);
@@ -56,9 +59,10 @@ internal sealed unsafe class SceneryPicture {
         AddTo(ref hash, thing);
     }
 
-    private static void AddTo(ref HashCode hash, in PlacedMesh thing) {
+    private void AddTo(ref HashCode hash, in PlacedMesh thing) {
         var instance = thing.Instance;
-        hash.Add(RuntimeHelpers.GetHashCode(thing.Mesh));
+        // Another mesh may stand in until this level is made.
+        hash.Add(RuntimeHelpers.GetHashCode(thing.Mesh.Level(level)));
         hash.Add(thing.CastsShadow);
         hash.AddBytes(MemoryMarshal.AsBytes(new ReadOnlySpan<Instance>(in instance)));
     }

@@ -84,6 +84,13 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void A_new_players_first_run_counts_too() {
+        MainUI.StartFirstRun();
+        screen.UntilScene("SampleScene");
+        Assert.Equal(1, PlayNormalModeTimes);
+    }
+
+    [Fact]
     public void A_run_over_midnight_counts_for_the_new_days_tasks() {
         ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
         DealTasks();

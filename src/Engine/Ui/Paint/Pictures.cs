@@ -192,6 +192,14 @@ public static class Pictures {
         }
     }
 
+    /// <summary>The scene that asked for them ends: the next one's first frames have enough to do. Those that it shows too are asked for again.</summary>
+    internal static void ForgetPortraits() {
+        while (portraits.TryDequeue(out var forgotten)) {
+            forgotten.Raster.Waiting = false;
+            Interlocked.Decrement(ref pending);
+        }
+    }
+
     private static byte[] Encode(SKBitmap pixels) {
         using var data = pixels.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
