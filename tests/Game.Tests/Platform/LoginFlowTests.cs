@@ -138,6 +138,20 @@ public sealed class LoginFlowTests : OnlineWorld {
     }
 
     [Fact]
+    public void Built_in_services_that_cannot_write_do_not_lock_the_player_out() {
+        Launch(isBuiltIn: true);
+        LogInAtStart();
+        PerFrameCallbacker.TotalPlayedTimeBoost(100);
+        Directory.CreateDirectory(Folder("data/services/draft"));
+        Launch(isBuiltIn: true);
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(110);
+        PressLogIn();
+        screen.Tap("LoginPanel/guest");
+        Assert.Equal((1, null), (starts, Login));
+    }
+
+    [Fact]
     public void The_channel_decides_on_guests_on_the_button_and_on_a_login_at_every_start() {
         Launch(settings: "Name=Huawei");
         DesktopChannel.Flags = ChannelFlags.NoGuestLogIn;

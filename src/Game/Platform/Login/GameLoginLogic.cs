@@ -46,10 +46,12 @@ public static class GameLoginLogic {
         VekUtils.SetGameStopWatchPause(isPause: true);
         isFromStartGame = true;
         hasStarted = false;
-        bool needsNewLogin = VekChannelManager.IsEveryTimeStartNeedLogInThisChannel();
+        // The built-in services fail when the disk is full. That must not lock anybody out.
+        lastLoginMethod = GameLoginManager.IsGuestSave || ServiceSettings.IsBuiltIn;
         // A guest whose first upload got no answer has a session too, and may still play as a guest.
-        if (!GameLoginManager.IsLogin || GameLoginManager.IsGuestSave) lastLoginMethod = GameLoginManager.IsGuestSave;
-        else if (!GameLoginManager.IsOwnSave) SwitchPanelStatus(不含游客登录按钮);
+        if (!GameLoginManager.IsLogin || GameLoginManager.IsGuestSave) return;
+        bool needsNewLogin = VekChannelManager.IsEveryTimeStartNeedLogInThisChannel();
+        if (!GameLoginManager.IsOwnSave) SwitchPanelStatus(不含游客登录按钮);
         else if (!SDKManager.IsNetworkAvailable()) FailOffline(needsNewLogin);
         else if (needsNewLogin) GameLogin(DefaultLoginType);
         else OpenSwitchWindow();
@@ -196,7 +198,7 @@ public static class GameLoginLogic {
     private static void ApplyAutoLogin(GameLoginRequestResult result, string? text) {
         if (result != GameLoginRequestResult.Success) {
             loginCallbacker?.ShowToastAutoLoginFailedThenManualLogin();
-            SwitchPanelStatus(不含游客登录按钮);
+            SwitchPanelStatus(ButtonsStatus);
             return;
         }
         if (TryApplyDownload(text)) return;
