@@ -66,7 +66,11 @@ public sealed class Start : IBench {
                 Begin(3);
                 break;
             case 2 when Time.Real - begun > InBattle / 2:
-                if (lengths.Count == 0) worked = Worked;
+                if (lengths.Count == 0) {
+                    worked = Worked;
+                    // Or a fast machine would show the frame limit's 16.7 ms.
+                    Window.SetFrameLimit(0);
+                }
                 lengths.Add(Time.RealDelta);
                 break;
         }
