@@ -7,11 +7,11 @@ namespace Lanternwood.Bench;
 /// A new player's way to the end of hell chapter 1, which takes some minutes. "Campaign 5 2 average Elsa" stops after 5 days at the
 /// latest, plays from seed 2 with average skill, and saves for Elsa. A player is a novice, average or careful. The campaign ends early
 /// where a chapter is too hard for him. A path names a folder that keeps each evening's data in a folder of its own; with the path of
-/// such an evening, alone or beside the other, the campaign goes on from there.
+/// such an evening, alone or beside the other, the campaign goes on from there. With the word "all" it goes on to the end of hell.
 /// </summary>
 public sealed class Campaign : IBench {
     private const int MaxDays = 60, MaxRunsPerChapter = 40;
-    private const int RoomsPerRank = 10;
+    private const int RoomsPerRank = 10, LastChapter = 7;
 
     private static readonly Dictionary<string, Func<Walker>> players = new() {
         ["novice"] = static () => Walker.Novice,
@@ -31,7 +31,9 @@ public sealed class Campaign : IBench {
         int daysBefore = start is null ? 0 : int.Parse(Path.GetFileName(start));
         if (start is not null) Copy(start, folder.FullName);
         var player = args.Select(players.GetValueOrDefault).FirstOrDefault(static found => found is not null);
-        var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite, player, daysBefore);
+        var campaign = new Bot.Campaign(folder.FullName, seed: (ulong)numbers.Skip(1).FirstOrDefault(1), favourite, player, daysBefore) {
+            LastHellChapter = args.Contains("all") ? LastChapter : 1,
+        };
         while (campaign.Days.Count < days && !campaign.IsOver && !IsStuck(campaign)) {
             var day = campaign.PlayDay();
             PrintDay(day);

@@ -27,8 +27,9 @@ public sealed class Campaign(string dataFolder, ulong seed, PlayerRole? favourit
 
     public List<CampaignDay> Days { get; } = [];
     public IEnumerable<Attempt> Attempts => Days.SelectMany(static day => day.Attempts);
-    /// <summary>The first chapter of hell mode is passed.</summary>
-    public bool IsOver => Attempts.Any(static run => run is { Goal.Mode: SchemaType.HellSchema, IsPassed: true });
+    /// <summary>The campaign is over when this chapter of hell mode is passed.</summary>
+    public int LastHellChapter { get; init; } = 1;
+    public bool IsOver => Attempts.Any(run => run.IsPassed && run.Goal == new Goal(SchemaType.HellSchema, LastHellChapter));
 
     private CampaignDay Today => Days[^1];
     private static ChapterSelect Hub => ChapterSelect.instance!;

@@ -37,8 +37,6 @@ public sealed class Encounters {
     }
 
     public static void Watch(Screen screen) {
-        screen.Until(() => screen.CanTap("ChannelAd/claim"));
-        screen.Tap("ChannelAd/claim");
         screen.Until(() => !screen.IsShown("ChannelAd"));
         screen.Frames(5);
     }

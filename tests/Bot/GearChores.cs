@@ -106,8 +106,8 @@ public sealed class GearChores(MenuHand hand) {
         hand.Go(Detail + "break");
         var panel = screen.Until<EquipBreak>();
         foreach (var cell in panel.equipPackageItems.Take(panel.equipmentBreakInfo.items)) screen.Tap(cell);
-        hand.Do("break-through", "EquipBreak/confirm");
-        screen.Wait(1);
+        hand.TapAndAgree("EquipBreak/confirm");
+        hand.Count("break-through");
         hand.AnswerPopUps();
     }
 

@@ -8,6 +8,8 @@ public sealed class Mesh {
     /// </summary>
     private static readonly float[] cells = [0, 0.06f, 0.085f, 0.2f, 0.13f], shares = [0, 0, 0.025f, 0.015f, 0.06f];
 
+    private const int ForCrowds = 3;
+
     /// <summary>Larger meshes are many things in one.</summary>
     private const float MaxDiagonal = 3;
 
@@ -42,11 +44,12 @@ public sealed class Mesh {
         }
     }
 
-    /// <summary>The mesh itself (0) or a coarser version of it. Until the background has made that, a finer one stands in: no frame waits.</summary>
+    /// <summary>The mesh itself (0) or a coarser version of it. Until the background has made that, the next coarser one stands in, or a finer one: no frame waits.</summary>
     internal Mesh Level(int level) {
         if (level == 0) return this;
         if (levels[level] is { } made) return made;
         if (!requested[level]) Request(level);
+        if (level < ForCrowds && levels[level + 1] is { } coarser) return coarser;
         int finer = Array.FindLastIndex(levels, level, static made => made is not null);
         return finer < 0 ? this : levels[finer]!;
     }

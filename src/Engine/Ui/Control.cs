@@ -13,8 +13,10 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     /// <summary>Both halves of a double click count. Off where the result of a press must be seen before the next one.</summary>
     [Authored] public bool TakesDoubleClicks = true;
 
-    private bool pressed;
     private float speed;
+
+    /// <summary>The pointer went down on it and has not left it since, whether it reacts or not.</summary>
+    public bool IsHeld { get; private set; }
 
     /// <summary>Enabled, interactable, and so are all groups around it.</summary>
     public bool Reacts {
@@ -34,15 +36,14 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     internal static void Reset() => moving.Clear();
 
     public virtual void OnPointerDown(PointerEvent e) {
-        if (!Reacts) return;
-        pressed = true;
-        if (PressScale != 1 && !moving.Contains(this)) moving.Add(this);
+        IsHeld = true;
+        if (Reacts && PressScale != 1 && !moving.Contains(this)) moving.Add(this);
     }
-    public virtual void OnPointerUp(PointerEvent e) => pressed = false;
-    public virtual void OnPointerExit(PointerEvent e) => pressed = false;
+    public virtual void OnPointerUp(PointerEvent e) => IsHeld = false;
+    public virtual void OnPointerExit(PointerEvent e) => IsHeld = false;
 
     protected internal override void OnDisabled() {
-        pressed = false;
+        IsHeld = false;
         speed = 0;
         Squash = 1;
     }
@@ -55,6 +56,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
 
     private bool Move(float delta) {
         if (!Active) return false;
+        bool pressed = IsHeld && Interactable;
         float goal = pressed ? PressScale : 1;
         // A damped spring: underdamped when released, so that it bounces a little. Steps of 5 ms keep it stable.
         float stiffness = pressed ? 2600 : 900;

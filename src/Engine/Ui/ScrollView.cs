@@ -32,12 +32,14 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
     /// <summary>Ends its gliding.</summary>
     public void Stop() => velocity = Vector2.Zero;
 
-    /// <summary>Brings a row of the content to the top, or so far below it, as far as the list's ends allow.</summary>
-    public void ScrollTo(Node row, float below = 0) {
+    /// <summary>Brings a row of the content to the place of the first one, or so far below the top, as far as the list's ends allow.</summary>
+    public void ScrollTo(Node row, float? below = null) {
         float hidden = Content!.Rect!.Size.Y - Node.Rect!.Size.Y;
-        float above = -row.LocalPosition.Y - row.Rect!.Size.Y / 2 - below;
+        float above = SpaceAbove(row) - (below ?? SpaceAbove(Content.Child(0)!));
         Stop();
         VerticalPosition = hidden > 0 ? Math.Clamp(1 - above / hidden, 0, 1) : 1;
+
+        static float SpaceAbove(Node row) => -row.LocalPosition.Y - row.Rect!.Size.Y / 2;
     }
 
     /// <summary>The content's lower left as seen from the view's, and how much wider and higher it is.</summary>

@@ -42,16 +42,14 @@ public sealed class AdGateTests : ScreenWorld {
         ShowAd();
         screen.Tap(screen.Until<AlertPanel>().confirmButton);
         screen.Wait(ChannelAd.Seconds - 1);
-        Assert.Equal((false, 0f), (screen.IsShown("ChannelAd/claim"), MusicManager.backMusicSource!.Volume));
+        Assert.Equal((true, 0f), (screen.IsShown("ChannelAd"), MusicManager.backMusicSource!.Volume));
         screen.Press(Key.Escape);
         // Sooner than a second click, which would cost diamonds.
         screen.Until(static () => AdManager.instance.isAdsLoad, frames: 8);
         Assert.Equal((null, volume), (Screen.Top, MusicManager.backMusicSource.Volume));
 
         ShowAd();
-        screen.Wait(ChannelAd.Seconds);
-        screen.Tap("ChannelAd/claim");
-        screen.Wait(0.2f);
+        screen.Wait(ChannelAd.Seconds + 0.2f);
         Assert.Equal(["fail", "reward"], outcomes);
         Assert.Equal((100, 1, 1), (Profile.DiamondValue, EventTracker.TotalAdsVideoShow, DataCoder.LoadValue<int>("_ttwad_15")));
     }

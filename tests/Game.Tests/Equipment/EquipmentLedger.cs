@@ -183,6 +183,7 @@ internal sealed class EquipmentLedger(int seed) {
         Change(first.Piece, idStep: 10);
         Consume(page.selectEquipDatas[1..]!);
         page.Compound();
+        (Screen.Top as AlertPanel)?.confirmButton.Click();
         return true;
     }
 
@@ -235,6 +236,7 @@ internal sealed class EquipmentLedger(int seed) {
             Consume(feed.Select(static cell => cell.Piece));
         }
         panel.Break();
+        if (succeeds) (Screen.Top as AlertPanel)?.confirmButton.Click();
         return succeeds;
     }
 

@@ -130,6 +130,12 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         Pick(1);
         screen.Tap("EquipCompound/piece0");
         Assert.Equal("rrrrc---", Cells());
+        // The middle piece is kept, so a better one beside it is asked about.
+        Pick(2);
+        screen.Tap("EquipCompound/fill");
+        screen.Tap("EquipCompound/merge");
+        screen.Tap("AlertPanel/no");
+        screen.Tap("EquipCompound/piece0");
         Pick(0);
         screen.Tap("EquipCompound/fill");
         Assert.Equal([kept, lowest, low], page.selectEquipDatas);
@@ -226,7 +232,12 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         Assert.Equal(6, Pieces.Count);
 
         Profile.AddCoin(1);
+        // One of the picked pieces was upgraded, so the player is asked.
         screen.Tap("EquipBreak/confirm");
+        screen.Tap("AlertPanel/no");
+        Assert.Equal(6, Pieces.Count);
+        screen.Tap("EquipBreak/confirm");
+        screen.Tap("AlertPanel/yes");
         Assert.Equal((3, 100, (int)(Manager.GetUpgradeRestitutionInfo(10).golds * 0.8)), (Pieces.Count, Manager.GetEquipMaxLv(piece), Profile.CoinValue));
         screen.Until<CommonItemPanel>().Close();
         screen.Tap(Detail + "right");

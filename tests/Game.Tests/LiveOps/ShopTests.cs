@@ -37,8 +37,7 @@ public sealed class ShopTests : LiveOpsWorld {
         screen.Until(() => FreeBoxes == "1110");
         Assert.Equal(1, Pieces);
         screen.Tap("masterBox/open");
-        screen.Until(() => screen.CanTap("ChannelAd/claim"));
-        screen.Tap("ChannelAd/claim");
+        Encounters.Watch(screen);
         TakeBox();
         Assert.Equal((2, 1), (Pieces, TaskAndAchiveManager.OpenMasterBoxCount));
         Pass(30);

@@ -47,6 +47,19 @@ public sealed class BoxTests : ProfileWorld {
     }
 
     [Fact]
+    public void One_long_press_shows_all_cards_and_the_summary_and_its_end_closes_the_box() {
+        Relaunch();
+        BoxOpenPanel.Open([new(BoxUnitType.Coin, 0, 100), new(BoxUnitType.Diamond, 0, 7), new(BoxUnitType.Material, 1, 1)], BoxType.免费宝箱);
+        var panel = screen.Until<BoxOpenPanel>();
+        var place = panel.openBtn.Node.Position.AsVector2();
+        screen.TapAt(place, holdSeconds: 1);
+        screen.Wait(3);
+        Assert.Equal((false, panel), (panel.isFinish, Screen.Top));
+        screen.TapAt(place, holdSeconds: 6);
+        Assert.Equal((true, null), (panel.isFinish, Screen.Top));
+    }
+
+    [Fact]
     public void Equal_things_share_a_card_but_pieces_of_equipment_do_not() {
         Relaunch();
         BoxUnit scroll = new(BoxUnitType.Material, 1, 1), piece = new(BoxUnitType.Equip, 21, 1);

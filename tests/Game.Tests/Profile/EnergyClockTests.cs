@@ -73,7 +73,10 @@ public sealed class EnergyClockTests : GameWorld {
         clock = EnergyManager.GetClock("E")!;
         Assert.Equal((17, 620), State(clock));
         clock.ClearEnergy();
-        Assert.Equal((0, 720), State(clock));
+        Pass(600);
+        Assert.Equal((0, 120), State(clock));
+        Launch(isOnline: true);
+        Assert.Equal((0, 120), State(EnergyManager.GetClock("E")!));
     }
 
     [Fact]

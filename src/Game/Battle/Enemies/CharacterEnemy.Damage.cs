@@ -60,7 +60,8 @@ partial class CharacterEnemy {
     }
 
     public void StrikeEffect(HitReaction type) {
-        if (isStrike || model is null) return;
+        // Lightning also reaches one that has flown up; a shake would hold its model there.
+        if (isStrike || model is null || !collider.Enabled) return;
         // Bound to the component: whatever stops the enemy must not leave it squashed.
         if (type == HitReaction.Shake) {
             isStrike = true;

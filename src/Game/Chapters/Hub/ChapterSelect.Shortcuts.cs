@@ -65,6 +65,8 @@ partial class ChapterSelect {
 
     private void RefreshActivities() {
         RefrshRoleGiveButton();
+        // First: the day's tasks, which the next line may deal, depend on it.
+        SetLevelUpBtnState();
         bubble_task.Active = TaskAndAchiveManager.IsShowRed();
         ActivityManager.RefreshByLocal();
         RefreshCloudGiftBtn();
@@ -72,7 +74,6 @@ partial class ChapterSelect {
             EventTracker.TrackEvent("LimitedbagPush", "");
             DayImpression.GainTodaySubImpressionCount(limitePush, 1);
         }
-        SetLevelUpBtnState();
     }
 
     private void RefreshCloudGiftBtn() {

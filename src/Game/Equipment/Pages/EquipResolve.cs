@@ -3,8 +3,6 @@ namespace Lanternwood.Game;
 /// <summary>Dismantles pieces into scrolls and coins.</summary>
 public sealed class EquipResolve : EquipListPage {
     private const float ShowLength = 1.2f;
-    /// <summary>In the question about pieces that the player may want to keep.</summary>
-    private const int MostNames = 4;
 
     public static EquipResolve? instance { get => field.OrNone(); private set; }
 
@@ -46,14 +44,8 @@ public sealed class EquipResolve : EquipListPage {
     public void Solve() {
         ExTools.ButtonSound("Sound/sound_btn");
         EquipData[] pieces = [.. selectResolveItems.Select(static cell => cell.Piece)];
-        var precious = pieces.Where(static piece => piece.isEquip || piece.StaticInfo.quality == EquipInfo.Gold || piece.lv > 1).ToList();
-        if (precious.Count == 0) {
-            Dismantle(pieces);
-            return;
-        }
-        string names = string.Join('\n', precious.Take(MostNames).Select(static piece => piece.Name));
-        if (precious.Count > MostNames) names += "\n…";
-        Confirmation.Ask("UI_分解界面_确认".ToText(names), "UI_分解界面_标题".ToText(), () => Dismantle(pieces), isHarmful: true);
+        var precious = pieces.Where(static piece => piece.IsGrown || piece.isEquip || piece.StaticInfo.quality == EquipInfo.Gold);
+        EquipFeedback.UseUp([.. precious], "UI_分解界面_确认", "UI_分解界面_标题", () => Dismantle(pieces));
     }
 
     private void Dismantle(EquipData[] pieces) {

@@ -130,12 +130,18 @@ public sealed class EquipBreak : BasePanel {
     public void Break() {
         ExTools.ButtonSound("Sound/sound_btn");
         if (data is not { } piece || !IsFull) return;
-        if (!UserDataManager.instance.AddCoin(-needCostNum, playAnim: false)) {
+        if (!CanPay) {
             EquipFeedback.Tip("UI_飘分提示_金币不足");
             AlertPanel_MiniShop.Open(MiniShopPage.Coins);
             return;
         }
         EquipData[] materials = [.. SelectEquipPackageItem.Select(static pick => pick!.Piece)];
+        var precious = materials.Where(static material => material.IsGrown || material.isEquip);
+        EquipFeedback.UseUp([.. precious], "UI_材料_确认", "UI_突破_标题", () => BreakThrough(piece, materials));
+    }
+
+    private void BreakThrough(EquipData piece, EquipData[] materials) {
+        UserDataManager.instance.AddCoin(-needCostNum, playAnim: false);
         Manager.EquipBreak(piece, materials);
         // Granted now and shown later, so that leaving during the show loses nothing.
         var refund = Manager.EquipRestitution(materials, haveRecovery: false);

@@ -2,9 +2,24 @@ namespace Lanternwood.Game;
 
 /// <summary>How the equipment screens answer the player.</summary>
 internal static class EquipFeedback {
+    /// <summary>In the question about pieces that the player may want to keep.</summary>
+    private const int MostNames = 4;
+
     public static void Tip(string textId) => UIManager.Instance.ShowTip(textId.ToText());
+
     /// <summary>Shows what was granted already, if it is anything.</summary>
     public static void ShowRefund(List<BoxUnit> refund) {
         if (refund.Count > 0) CommonItemPanel.Open(refund);
+    }
+
+    /// <summary>Uses pieces up. If the player may want to keep some of them, it names these and asks first.</summary>
+    public static void UseUp(List<EquipData> precious, string question, string title, Action use) {
+        if (precious.Count == 0) {
+            use();
+            return;
+        }
+        string names = string.Join('\n', precious.Take(MostNames).Select(static piece => piece.Name));
+        if (precious.Count > MostNames) names += "\n…";
+        Confirmation.Ask(question.ToText(names), title.ToText(), use, isHarmful: true);
     }
 }

@@ -25,6 +25,8 @@ public sealed class EquipData : DynamicInfo<EquipInfo> {
     }
 
     public int BreakNum { get => breakNum; set => breakNum = value; }
+    /// <summary>The player has put something into it.</summary>
+    public bool IsGrown => lv > 1 || breakNum > 0;
     public string Name => StaticInfo.Name;
     public string Description => StaticInfo.Description;
     public string QualityName => StaticInfo.QualityName;

@@ -27,9 +27,7 @@ partial class TaskAndAchiveManager {
     /// <summary>Something in the task panel can be claimed.</summary>
     public static bool IsShowRed() {
         RefreshAchivement(All, 未完成);
-        // An open panel keeps a finished task over midnight until it is claimed.
-        if (TaskAndAchivePanel.instance?.inPanel != true) DealTasks();
-        CheckOneTaskRed();
+        DealTasks();
         RefreshActiveRewardStates(All, 未完成);
         return HasTaskToClaim || activeAchieveDatas.Value.Values.Any(static step => step.state == 已完成);
     }
@@ -54,17 +52,24 @@ partial class TaskAndAchiveManager {
 
     /// <summary>A new draw; of fewer than five if the table has no more to offer. It also writes the list of ids.</summary>
     public static Dictionary<int, OneTaskData> GetOneTaskDatas() {
-        int wanted = Math.Min(TasksPerDay, Weights.Count(static entry => entry.weight > 0 && OneTaskCanShow(entry.taskID)));
+        var candidates = Weights.FindAll(static entry => entry.weight > 0 && OneTaskCanShow(entry.taskID));
+        int wanted = Math.Min(TasksPerDay, candidates.Count);
+        int kinds = candidates.DistinctBy(static entry => KindOf(entry.taskID)).Count();
         var tasks = new Dictionary<int, OneTaskData>();
         while (tasks.Count < wanted) {
             int id = GetOneTaskIDFromWeight();
             if (!OneTaskCanShow(id)) continue;
+            // "Clear 70 rooms" beside "Clear 100 rooms" would be one task less.
+            if (tasks.Count < kinds && tasks.Keys.Any(drawn => KindOf(drawn) == KindOf(id))) continue;
             int counter = GetTaskCurProp(id);
             tasks.TryAdd(id, new() { startVal = counter, curVal = counter, dayTask = StaticGroup<OneDayTask>.Infos[id] });
         }
         oneDayTaskID.Value = [.. tasks.Keys];
         return tasks;
     }
+
+    /// <summary>Tasks of one kind count the same thing up to different targets. Their ids differ only in the last two digits.</summary>
+    private static int KindOf(int taskID) => taskID / 100 is 100 or 300 or 400 ? taskID : taskID / 100;
 
     public static int GetOneTaskIDFromWeight() => Weights.GetRandomInfo()?.taskID ?? 0;
 
@@ -94,7 +99,10 @@ partial class TaskAndAchiveManager {
         10703 => IsOpenForEndless(PlayerRole.Elsa),
         10803 => IsOpenForEndless(PlayerRole.Bobby),
         >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
-        40000 => UserDataManager.instance.openTalent,
+        // Each account level opens one talent.
+        40000 => UserDataManager.instance.openTalent && TelentLevel < PlayerCountLevel,
+        // It takes more medals than challenges alone can bring.
+        40001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
         _ => true,
     };
 
@@ -114,9 +122,10 @@ partial class TaskAndAchiveManager {
         return progress;
     }
 
-    /// <summary>On a new day it only draws anew.</summary>
+    /// <summary>On a new day it only draws anew, but not while an open panel still offers a finished task of yesterday.</summary>
     public static void RefreshOneTaskStates(int taskID, TaskAchieveState state) {
-        if (CheckIsNewDayTask()) {
+        bool isOtherOffered = TaskAndAchivePanel.instance?.inPanel == true && oneDayTaskStates.Value.Any(entry => entry.Key != taskID && entry.Value.taskState == 已完成);
+        if (!isOtherOffered && CheckIsNewDayTask()) {
             ReGetOneTasks();
             return;
         }

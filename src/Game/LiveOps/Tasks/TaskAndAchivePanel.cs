@@ -58,10 +58,10 @@ public sealed class TaskAndAchivePanel : BasePanel {
     protected override void OnFrame() {
         if (!inPanel || day == WebTime.NowUnixLocalDays) return;
         day = WebTime.NowUnixLocalDays;
-        // At midnight the points and boxes begin anew. A finished task can still be claimed.
+        // At midnight all begins anew, but a finished task can still be claimed.
         SetActiveSlider();
         RefreshRefreshBtn();
-        if (!oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成)) RefreshOneTasks(All, 未完成);
+        RefreshOneTasks(All, 未完成);
     }
 
     // A claim's box may have brought what another task or achievement counts.

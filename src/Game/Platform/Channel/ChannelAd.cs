@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>The desktop's "video": a poster from the wood and a countdown. Closed before the end, it gives no reward.</summary>
+/// <summary>The desktop's "video": a poster from the wood and a countdown, after which it ends by itself. Closed before, it gives no reward.</summary>
 [Order(FrameOrder)]
 public sealed class ChannelAd : ChannelOverlay {
     public const float Seconds = 5;
@@ -11,12 +11,9 @@ public sealed class ChannelAd : ChannelOverlay {
     [Authored] public Node posters = null!;
     [Authored] public Slider countdown = null!;
     [Authored] public Text countdownText = null!;
-    [Authored] public Node claim = null!;
 
     private float secondsLeft = Seconds;
     private int shownSeconds;
-
-    protected override bool CloseAnswer => secondsLeft <= 0;
 
     protected override void OnCreated() {
         int turn = (EventTracker.TotalActiveDays + shownCount++) % posters.Children.Count;
@@ -29,10 +26,7 @@ public sealed class ChannelAd : ChannelOverlay {
         if (secondsLeft <= 0) return;
         secondsLeft -= ExTools.GetUnScaledDeltaTime();
         ShowCountdown();
-        if (secondsLeft > 0) return;
-        countdown.Node.Active = false;
-        claim.Active = true;
-        ExTools.ButtonAnimation(claim);
+        if (secondsLeft <= 0) Confirm();
     }
 
     private void ShowCountdown() {

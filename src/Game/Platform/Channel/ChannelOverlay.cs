@@ -13,9 +13,6 @@ public abstract class ChannelOverlay : Component {
 
     private Action<bool>? onClosed;
 
-    /// <summary>What the close button and the back key answer.</summary>
-    protected virtual bool CloseAnswer => false;
-
     public static T? Open<T>(Action<bool> onClosed) where T : ChannelOverlay {
         if (Templates.Load("PanelPrefab/Platform/" + typeof(T).Name)?.Make().Get<T>() is not { } overlay) {
             onClosed(false);
@@ -27,7 +24,7 @@ public abstract class ChannelOverlay : Component {
         return overlay;
     }
 
-    [Operation] public void Close() => End(CloseAnswer);
+    [Operation] public void Close() => End(answer: false);
     [Operation] public void Confirm() => End(answer: true);
 
     // Not a tween: a scene change kills all of those.

@@ -158,10 +158,8 @@ public sealed class EnergyClock {
 
     /// <summary>Empties the clock and starts its unit anew, without an event.</summary>
     public void ClearEnergy() {
-        bool wasRunning = !IsEnergyFull && lastSavedTimestamp > 0;
         lastSavedTimestamp = MainNow;
-        // Reading the time that is left may set _wt, so the old one is taken first.
-        _wt = wasRunning ? _wt + WTToNextMilliseconds : ShadowNow;
+        _wt = ShadowNow;
         nowEnergy = 0;
         _we = 0;
         Save();

@@ -2,9 +2,12 @@ namespace Lanternwood.Game;
 
 /// <summary>
 /// Opens a box. All rewards are granted at the start, so leaving loses nothing; then each press shows one card, and at last all of them.
+/// Holding the button down does the same without a break.
 /// </summary>
 public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
+    /// <summary>How much faster cards come while the button is held.</summary>
+    private const float HeldSpeed = 1.5f;
     /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
     private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
@@ -77,6 +80,12 @@ public sealed class BoxOpenPanel : BasePanel {
         }
         else if (openFinish && !isOpenFinish) OpenFinish();
         else if (curNum < cloneBoxUnits.Count) RevealNext();
+    }
+
+    protected override void OnFrame() {
+        base.OnFrame();
+        animator.Speed = openBtn.IsHeld ? HeldSpeed : 1;
+        if (openBtn is { IsHeld: true, Interactable: true } && !isFinish) OpenBox();
     }
 
     private void RevealNext() {

@@ -60,6 +60,25 @@ public sealed class DealTests : SkillWorld {
     }
 
     [Fact]
+    public void Two_clicks_are_enough_for_all_cards_of_a_long_jump() {
+        Begin(mode: SchemaType.EndlessSchema);
+        Level.endlessJumpLevel = 288;
+        ChooseSkillPanel.Deal(CardKind.Prop, propNum: 14);
+        Pick();
+        ChooseRest();
+        Assert.Equal(14, Props.propList.Sum(static held => held.Value / Math.Max(PropInfo.Of(held.Key)!.round, 1)));
+        screen.Until(static () => Screen.Top is ChooseSkillPanel);
+        ChooseRest();
+        Assert.Equal((Hero.currentLevel, Hero.currentLevel - 1), (Hero.lastLevel, Skills.skill_TypesList.Count));
+
+        void ChooseRest() {
+            screen.Until(() => screen.CanTap("ChooseSkillPanel/automatic"));
+            screen.Tap("ChooseSkillPanel/automatic");
+            screen.Until(static () => Screen.Top is null);
+        }
+    }
+
+    [Fact]
     public void Props_are_granted_page_by_page_and_a_lucky_star_ends_in_a_deal() {
         Begin();
         GetPropPanel.Grant([Prop_Item.幸运星, Prop_Item.勇气]);

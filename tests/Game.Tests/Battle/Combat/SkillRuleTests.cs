@@ -82,7 +82,8 @@ public sealed class SkillRuleTests : SkillWorld {
 
         Level.curSchemaType = SchemaType.EndlessSchema;
         Level.endlessJumpLevel = 25;
-        Assert.InRange((int)Skills.GetTempSkillRangeValue(TempATK_Endless_Jump)!, 27, 33);
+        int perTier = SkillTableInfo.Of(TempATK_Endless_Jump)!.effect;
+        Assert.InRange((int)Skills.GetTempSkillRangeValue(TempATK_Endless_Jump)!, perTier * 9 / 10, perTier * 11 / 10);
         Assert.Null(Skills.GetTempSkillRangeValue(TempATK_Normal));
     }
 

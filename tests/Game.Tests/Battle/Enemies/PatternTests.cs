@@ -175,6 +175,21 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_flier_that_lightning_strikes_in_the_air_comes_down_again() {
+        var kite = Enemy(6004);
+        Frames(30);
+        kite.FSMAI.Enabled = false;
+        kite.TakeDamage(new(1, hero));
+        kite.FlyMove("0.7_30_Soar_0.7_Swoop");
+        Frames(11);
+        Assert.Equal(6, kite.model!.LocalPosition.Y, 1f);
+        Frames(17);
+        kite.TakeDamage(new(1, hero));
+        Frames(60);
+        Assert.Equal((true, Vector3.Zero), (kite.Node.Active, kite.model.LocalPosition));
+    }
+
+    [Fact]
     public void Only_one_of_two_enemies_comes_up_under_the_hero() {
         CharacterEnemy[] moles = [Puppet(), Puppet(z: 14)];
         hero.Node.Position = LevelFloor.instance.GetPosByValue(1, 1);

@@ -60,6 +60,26 @@ public sealed class EventTests : RunWorld {
     }
 
     [Fact]
+    public void A_reward_of_props_and_a_lucky_stars_skill_go_on_after_a_restart() {
+        GetPropPanel.Grant([Prop_Item.幸运星, Prop_Item.勇气]);
+        GoOn();
+        screen.Tap("GetPropPanel/take");
+        screen.Until<ChooseSkillPanel>();
+        GoOn();
+        var card = screen.Until<ChooseSkillPanel>().chooseSKillItemsList[0].btnSkill;
+        screen.Until(() => card.Interactable);
+        screen.Tap(card);
+        GoOn();
+        Assert.Equal((null, 1), (Screen.Top, SkillManager.instance.skill_TypesList.Count));
+        Assert.Equal([Prop_Item.幸运星, Prop_Item.勇气], Props);
+
+        void GoOn() {
+            Restart();
+            Enter(goesOn: true);
+        }
+    }
+
+    [Fact]
     public void The_first_boss_brings_the_demon_with_an_extra_life_and_he_leaves_one_point_of_health() {
         Level.Level = 9;
         Level.SwitchLevel(isFirst: false);
@@ -157,6 +177,23 @@ public sealed class EventTests : RunWorld {
         Assert.Equal(offersAd, Screen.Top is LuckyTurntablePanel { isAd: true });
     }
 
+    [Fact]
+    public void An_ad_spin_that_was_cut_short_is_given_again() {
+        GoToRoom(5, Event_Type.咕噜噜转盘);
+        EventManager.instance!.event_ID = Meetings.Row(Event_Type.咕噜噜转盘).Id;
+        var wheel = UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)!;
+        wheel.Init(ad: true);
+        wheel.StartTurn();
+        Frames(20);
+        Restart();
+        Enter(goesOn: true);
+        wheel = screen.Until<LuckyTurntablePanel>();
+        Assert.Equal((true, false), (wheel.isAd, screen.IsShown("LuckyTurntablePanel/leave")));
+        screen.Tap("LuckyTurntablePanel/start");
+        screen.Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
+        Assert.Equal((0, 1), (Record.AdSpin.Value, DayImpression.GetTodaySubImpressions(LuckyTurntablePanel.AdSpinsToday)));
+    }
+
     [Theory]
     [InlineData(12)]
     [InlineData(60)]
@@ -193,6 +230,16 @@ public sealed class EventTests : RunWorld {
         var chest = UIManager.Instance.Push<CustomsRewardPanel>(UIPanelType.CUSTOMS_REWARD_PANEL)!;
         screen.Tap("CustomsRewardPanel/free");
         Assert.Equal((diamonds, 2, false, false), (Profile.DiamondValue, chest.equipNum, FirstTime.isUsedFirstFairy.IsUsed(), FirstTime.isUsedFirstDouble.IsUsed()));
+    }
+
+    [Theory]
+    [InlineData(SchemaType.NormalSchema, true)]
+    [InlineData(SchemaType.HeroSchema, false)]
+    [InlineData(SchemaType.HellSchema, false)]
+    public void No_event_gives_a_prop_that_is_closed_in_its_mode(SchemaType mode, bool isMirrorOpen) {
+        Level.curSchemaType = mode;
+        var drawn = StaticGroup<EventTableInfo>.Infos.Values.SelectMany(static row => row.RandomPorp(PlayerRole.ALIBABA, EventTableInfo.AnyProp, 200)).ToHashSet();
+        Assert.Equal((isMirrorOpen, true), (drawn.Contains(Prop_Item.魔镜), drawn.Contains(Prop_Item.阿里巴巴专属)));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Lanternwood.Bot;
+
 namespace Lanternwood.Game.Tests;
 
 public sealed class GuideTests : RunWorld {
@@ -25,6 +27,26 @@ public sealed class GuideTests : RunWorld {
             return Level.Level == 0;
         }, frames: 4000);
         Assert.Equal((false, false), (LevelFloor.instance.isGuide, DynamicRoleState.Of(hero)!.isFirstPlay));
+    }
+
+    [Fact]
+    public void A_game_closed_between_the_lessons_and_the_paid_run_goes_on_there() {
+        var hero = DynamicRoleState.Of(UserDataManager.instance.PlayerChooseRole.Value)!;
+        hero.isFirstPlay = true;
+        hero.Save();
+        Enter();
+        foreach (var (index, _) in UserDataManager.instance.GuideRoleMap[(PlayerRole)hero.Id].Index()) Assert.False(journey.Play(index).IsStuck);
+        screen.Until(() => {
+            journey.Player.Play();
+            return Screen.Top is InterludePanel;
+        }, frames: 4000);
+        Restart();
+        Assert.True(Record.GetGameStatus());
+        Enter(goesOn: true);
+        screen.Until(() => {
+            journey.Player.Play();
+            return Level.Level == 0 && !LevelFloor.instance.isGuide;
+        }, frames: 4000);
     }
 
     [Fact]

@@ -132,6 +132,10 @@ public sealed class RoomClearTests : RunWorld {
         journey.Play(1);
         Meetings.Open(Event_Type.恶名通缉);
         screen.Tap("SoldierPanel/accept");
+        KillAll();
+        Frames(30);
+        Restart();
+        Enter(goesOn: true);
         journey.Play(2);
         Assert.Equal((1015100, 3, false), (Level.curLevelID, Level.usedLevelID.Count, Level.usedLevelID.Contains(1015100)));
         Assert.Equal(Level.usedLevelID[^1], Record.CurLevelID.Value);

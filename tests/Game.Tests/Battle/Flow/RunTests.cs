@@ -77,6 +77,27 @@ public sealed class RunTests : RunWorld {
     }
 
     [Fact]
+    public void Elsas_first_card_and_the_extra_skill_are_offered_until_they_are_chosen() {
+        screen.UntilScene("MainScene");
+        screen.SkipPopUps();
+        UserDataManager.instance.UnlockRole(PlayerRole.Elsa);
+        UserDataManager.instance.SelectRole(PlayerRole.Elsa);
+        UserDataManager.instance.OpenExtrSkillFunc();
+        screen.StartRun();
+        screen.Until<ElsaFirstSkillPanel>();
+        Restart();
+        Enter(goesOn: true);
+        screen.Until<ElsaFirstSkillPanel>();
+        journey.Chooser.Answer(screen);
+        screen.Until<ChooseSkillPanel>();
+        Restart();
+        Enter(goesOn: true);
+        screen.Until<ChooseSkillPanel>();
+        journey.Play(1);
+        Assert.Equal((1, 2), (Hero.lastLevel, SkillManager.instance.skill_TypesList.Count));
+    }
+
+    [Fact]
     public void A_continued_run_steals_life_by_the_health_that_was_left() {
         Enter();
         SkillManager.instance.AddSkill(Skill_Type.SUCK_BLOOD, isAdd: true, isSave: true);
@@ -144,6 +165,8 @@ public sealed class RunTests : RunWorld {
             Enter(goesOn: true);
             if (!isOpen) continue;
             open++;
+            // A contract may have lowered the most that he can have.
+            saved.Item1 = Math.Min(saved.Item1, Hero.maxHp);
             Assert.Equal((Math.Max(level, 0), saved), (Level.Level, (Hero.currentHp, Hero.currentLevel, Hero.currentCoin)));
             Assert.Equal(Level.Level + 2, journey.Play(Level.Level + 2).Rooms);
         }

@@ -9,12 +9,24 @@ public sealed class GetPropPanel : BasePanel {
     /// <summary>The light behind the prop, and its colours for a gain and for a curse.</summary>
     [Authored] public Image rays = null!;
     [Authored] public Color gainColor, curseColor;
+
     /// <summary>Those still to be shown.</summary>
-    public List<Prop_Item> prop_ItemsList = [];
+    public static List<Prop_Item> prop_ItemsList {
+        get => BattleDataManager.instance.GrantedProps.Value ?? [];
+        private set => BattleDataManager.instance.GrantedProps.Value = value;
+    }
 
     /// <summary>Opens the panel in place of the one on top.</summary>
     public static void Grant(List<Prop_Item> props) =>
         UIManager.Instance.Push<GetPropPanel>(UIPanelType.GETPROP_PANEL, isPopCurrentPanel: true)?.GetPropItemList(props);
+
+    /// <summary>What is still to come of a reward: its other props, then the skill of a lucky star. Also when a run goes on.</summary>
+    public static bool GoOn() {
+        if (prop_ItemsList is { Count: > 0 } props) Grant(props);
+        else if (PropManager.instance.IsHaveEnoughProp(Prop_Item.幸运星)) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.LuckyStar, replaceTop: true);
+        else return false;
+        return true;
+    }
 
     public override void OnEnter() {
         base.OnEnter();
@@ -53,8 +65,6 @@ public sealed class GetPropPanel : BasePanel {
     [Operation]
     public void OnConfirmClick() {
         ExTools.ButtonSound("Sound/sound_btn");
-        if (prop_ItemsList.Count > 0) Grant(prop_ItemsList);
-        else if (PropManager.instance.ConsumeProp(Prop_Item.幸运星, 1, remove: false)) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.LuckyStar, replaceTop: true);
-        else UIManager.Instance.BackToLastPanel();
+        if (!GoOn()) UIManager.Instance.BackToLastPanel();
     }
 }

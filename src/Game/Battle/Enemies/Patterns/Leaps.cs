@@ -54,6 +54,8 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         var step = Vector3.UnitY * (speed * Time.StepLength);
         Log.Message(enemy.FSMAI.curStatus.ToString());
         enemy.collider.Enabled = false;
+        // The shake of a hit would hold it on the floor.
+        if (enemy.model is not null) Tweens.Kill(enemy.model);
         enemy.anim?.Play(clip);
         bool hadBar = enemy.hpController is { Node.Active: true };
         enemy.hpController?.Node.Active = false;

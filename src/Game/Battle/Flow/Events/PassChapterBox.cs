@@ -35,6 +35,7 @@ public sealed class PassChapterBox : Component {
         MusicManager.PlaySound("Sound/宝箱_打开");
         coinNum = _coinNum;
         ParticleManager.PlayParticleBySelf("fx_baoxiang", Node);
+        BattleDataManager.instance.StandingEvent.Value = FloorEvent.None;
         var level = LevelManager.instance;
         level.CreateCoinAndHeart(CoinDrops, RewardItemType.金币, Node, isEnemy: false);
         level.CoinFly(coinNum);

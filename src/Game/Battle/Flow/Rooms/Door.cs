@@ -38,9 +38,8 @@ public sealed class Door : Component {
         if (SingleDynamicGroup<DynamicRoleState>.Instance.GetInfoById((int)hero) is not { isFirstPlay: true } state) return false;
         EventTracker.TrackPoint(hero + (profile.isNewPlayer ? "完成引导" : "换人完成引导"), true, true);
         state.isFirstPlay = false;
-        state.Save();
-        BattleDataManager.instance.SetGameStatus(false);
-        GameManager.instance.StartGame(profile.LastChapter.Value);
+        // Saved once the real run stands: the lessons' price was for that one too, and who closes the game on the way finds this door again.
+        GameManager.instance.StartGame(profile.LastChapter.Value, onNewRun: () => state.Save());
         return true;
     }
 
@@ -69,6 +68,7 @@ public sealed class Door : Component {
         if (level.curSchemaType == SchemaType.EndlessSchema && level.endlessJumpLevel != 0) level.JumpEndlessLevel(level.endlessJumpLevel);
         level.SwitchLevel(isFirst: false);
         level.endlessJumpLevel = 0;
+        BattleDataManager.instance.ForgetJumpPrice();
 
         var hero = GameManager.instance.player;
         hero.walkAu?.Mute = false;

@@ -17,6 +17,18 @@ partial class BattleDataManager {
     public readonly RunValue<int> CurLevelID = new("CurLevelID");
     /// <summary>The floor event that is open, or 0.</summary>
     public readonly RunValue<Event_Type> OpenEvent = new("Event_Type");
+    /// <summary>What stands on the room's floor and was not taken yet. Next to an angel's question mark there is also her heal.</summary>
+    public readonly RunValue<FloorEvent> StandingEvent = new("StandingEvent");
+    /// <summary>The event of a soldier whose elite is still to be beaten, or 0.</summary>
+    public readonly RunValue<int> Bounty = new("Bounty");
+    /// <summary>The event of a wheel that turns for an ad and has not stopped yet, or 0.</summary>
+    public readonly RunValue<int> AdSpin = new("AdSpin");
+    /// <summary>What was paid for a jump ahead whose floor was not entered yet.</summary>
+    public readonly RunValue<int> JumpCoins = new("JumpCoins"), JumpDiamonds = new("JumpDiamonds");
+    /// <summary>The choice of a skill with which the run begins is yet to be made.</summary>
+    public readonly RunValue<bool> OwesFirstSkill = new("OwesFirstSkill");
+    /// <summary>Props of a reward whose page was not shown yet.</summary>
+    public readonly RunValue<List<Prop_Item>> GrantedProps = new("GrantedProps");
     public readonly RunValue<int> EventMaxHp = new("EventMaxHp");
 
     public readonly RunValue<int> CurrentHp = new("CurrentHp");

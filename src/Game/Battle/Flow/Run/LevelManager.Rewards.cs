@@ -185,6 +185,7 @@ partial class LevelManager {
         var bounty = EventManager.instance?.GetFirstItem(Prop_Type.GAIN) ?? EventReward.Fallback;
         bounty = FirstTime.FirstSoldierEvent.UseFor(Prop_Item.替身玩偶) ?? bounty;
         bounty.GrantAndClose();
+        Record.Bounty.Value = 0;
         Hero.eliteLevelNum++;
         Record.EliteLevelNum.Value = Hero.eliteLevelNum;
     }
@@ -205,8 +206,19 @@ partial class LevelManager {
 
     /// <summary>Puts something to touch into the room, unless this player may not meet it.</summary>
     public void CreateEventTrigger(FloorEvent type, bool isFloorTop) {
-        var room = GameManager.instance.curLevelFloor;
-        if (room is null or { isGuide: true } || !MayMeet(type)) return;
+        if (GameManager.instance.curLevelFloor is { isGuide: false } && MayMeet(type)) PlaceEvent(type, isFloorTop);
+    }
+
+    /// <summary>What was left on the floor when the run was closed. The hero stands back from it.</summary>
+    private void PutBack(FloorEvent type) {
+        Hero.ResetPos(StartPlace.Entry);
+        if (curLevelData!.type == LevelType.Angel) CreateHPAndEvent();
+        else PlaceEvent(type, isFloorTop: curLevelData.type != LevelType.First);
+    }
+
+    private void PlaceEvent(FloorEvent type, bool isFloorTop) {
+        Record.StandingEvent.Value = type;
+        var room = GameManager.instance.curLevelFloor!;
         string kind = type switch { FloorEvent.QuestionMark => "WENHAO", FloorEvent.Chest => "PassChapterBox", FloorEvent.Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
         // The chest's clip plays its own sound when it lands.
@@ -245,6 +257,7 @@ partial class LevelManager {
 
     /// <summary>The choice of an angel's room: health, or a surprise.</summary>
     public void CreateHPAndEvent() {
+        Record.StandingEvent.Value = FloorEvent.QuestionMark;
         var room = GameManager.instance.curLevelFloor!;
         if (Templates.Load("PropEvent/JIAHAO") is { } heal) PlaceEvent(heal, SpawnPoint(room, 0));
         if (Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
@@ -268,6 +281,8 @@ partial class LevelManager {
     /// <summary>Removes the floor events that were not taken.</summary>
     public void DestroyALLEvent() {
         const float Wait = 0.1f, Away = 0.15f, Shrink = 0.06f, Way = 30;
+        // The menu finds nothing when the program starts, but a saved run still has what stands in its room.
+        if (eventGOList.Count > 0) Record.StandingEvent.Value = FloorEvent.None;
         for (int i = eventGOList.Count - 1; i >= 0; i--) {
             var gone = eventGOList[i];
             eventGOList.RemoveAt(i);

@@ -108,6 +108,7 @@ public sealed partial class LevelManager : Component {
         isSoldierLevelID = 0;
         var lastEvent = Record.OpenEvent.Value;
         EventManager.instance?.lastEventType = lastEvent;
+        var standing = levelPass == 1 ? Record.StandingEvent.Value : FloorEvent.None;
         Level -= levelPass == 1 ? 1 : 2;
         if (Level < -1) {
             Log.Error("进入LevelManager LoadLevel函数时容错,此时level为:" + Level.ToString(CultureInfo.InvariantCulture));
@@ -118,7 +119,17 @@ public sealed partial class LevelManager : Component {
         endlessChapterRecordList = [.. Record.endlessChapterRecordList.Value];
         SwitchLevel(isFirst: !IsEndless && Level == -1);
         if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) RestoreCurses();
+        if (standing != FloorEvent.None) PutBack(standing);
+        if (Record.Bounty.Value != 0) RestoreBounty(Record.Bounty.Value);
         if (lastEvent != 0) EventManager.instance?.GetEvent();
+        else GetPropPanel.GoOn();
+        LuckyTurntablePanel.GoOn();
+    }
+
+    /// <summary>The soldier's elite waits in the next room, and is paid by his event.</summary>
+    private void RestoreBounty(int soldier) {
+        EventManager.instance?.event_ID = soldier;
+        isSoldierLevelID = EventManager.GetEventInfoByID(soldier)?.scene ?? 0;
     }
 
     private void RestoreCurses() {
@@ -135,6 +146,7 @@ public sealed partial class LevelManager : Component {
         Record.LevelPass.Value = 0;
         Level++;
         Record.Level.Value = Level;
+        Record.StandingEvent.Value = FloorEvent.None;
         PickRoom();
         Record.CurLevelID.Value = curLevelID;
         // The elite room takes the place of the one picked, which counts as met.
@@ -169,7 +181,8 @@ public sealed partial class LevelManager : Component {
 
     private void BeginRun(LevelFloor floor) {
         bool isNew = !Record.isContinueGame;
-        if (isNew) Tween.Timer(this, PanelDelay).OnComplete(OfferFirstSkills);
+        if (isNew) Record.OwesFirstSkill.Value = UserDataManager.instance.openExtraSkill && !floor.isGuide;
+        Tween.Timer(this, PanelDelay).OnComplete(OfferFirstSkills);
         if (IsEndless) {
             if (Level != 0 || UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(Hero.playerRole) < 50) floor.OpenDoor(isEndless: false);
             else Tween.Timer(this, JumpOfferDelay).OnComplete(static () => UIManager.Instance.PushPanel(UIPanelType.JUMP_LEVEL_PANEL));
@@ -182,11 +195,11 @@ public sealed partial class LevelManager : Component {
         }
     }
 
+    /// <summary>Also when a run goes on that was closed before they were chosen.</summary>
     private void OfferFirstSkills() {
-        if (UserDataManager.instance.PlayerChooseRole.Value == PlayerRole.Elsa) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
+        if (Hero.kit is ElsaKit { selectCardsDic.Count: 0 }) UIManager.Instance.PushPanel(UIPanelType.ELSAFIRSTSKILL_PANEL);
         Tween.Timer(this, PanelDelay).OnComplete(static () => {
-            if (GameManager.instance.curLevelFloor is not { isGuide: false } || !UserDataManager.instance.openExtraSkill) return;
-            ChooseSkillPanel.Deal(CardKind.Skill, DealReason.RunStart);
+            if (Record.OwesFirstSkill.Value) ChooseSkillPanel.Deal(CardKind.Skill, DealReason.RunStart);
         });
     }
 

@@ -16,7 +16,10 @@ public sealed class SoldierPanel : EventPanel {
     public void OnAcceptCurseClick(bool isAccept) {
         Resolve();
         ClickSound();
-        if (isAccept) LevelManager.instance.isSoldierLevelID = mapID;
+        if (isAccept) {
+            LevelManager.instance.isSoldierLevelID = mapID;
+            BattleDataManager.instance.Bounty.Value = Events.event_ID;
+        }
         Close();
     }
 }

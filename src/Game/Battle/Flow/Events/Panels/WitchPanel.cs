@@ -71,8 +71,7 @@ public sealed class WitchPanel : EventPanel {
     }
 
     private static int PriceOf(EventReward offer) => offer.Kind switch {
-        EventRewardKind.Skill => Space.Round(SkillTableInfo.Of((Skill_Type)offer.Id)!.value * Hero.baseMaxHp),
-        EventRewardKind.Prop => Space.Round(PropInfo.Of((Prop_Item)offer.Id)!.value * Hero.baseMaxHp),
+        EventRewardKind.Skill or EventRewardKind.Prop => Space.Round(offer.Card.Price(offer.Id) * Hero.baseMaxHp),
         EventRewardKind.Equipment => EquipInfo.Of(offer.Id)!.value,
         _ => StaticGroup<ItemInfo>.GetStaticInfoById(offer.Id)?.value ?? 0,
     };

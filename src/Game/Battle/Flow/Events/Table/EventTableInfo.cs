@@ -30,9 +30,10 @@ public sealed class EventTableInfo() : CheckedInfo(Table) {
         return [.. Enumerable.Range(0, count).Select(_ => WeightInfo.GetRandomInfo(candidates, deleteFromInfosWhenFind: true)?.skillType ?? Skill_Type.HP_UP)];
     }
 
-    /// <summary>Props that the run does not hold. Fewer than asked for if the library runs out.</summary>
+    /// <summary>Props of this mode that the run does not hold. Fewer than asked for if the library runs out.</summary>
     public List<Prop_Item> RandomPorp(PlayerRole playerRoleType, Prop_Type prop_type, int count, bool isAllDifferent = false) {
-        var candidates = item.FindAll(unit => PropInfo.Of(unit.propType) is { } row && row.Fits(playerRoleType) &&
+        var mode = LevelManager.instance.curSchemaType;
+        var candidates = item.FindAll(unit => PropInfo.Of(unit.propType) is { } row && row.IsOpenIn(mode) && row.Fits(playerRoleType) &&
             !PropManager.instance.IsHaveProp(unit.propType) && (prop_type == AnyProp || row.property == prop_type));
         return Draw(candidates, count, isAllDifferent).ConvertAll(static unit => unit.propType);
     }
