@@ -1,80 +1,134 @@
 using System.Diagnostics;
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
 namespace Lanternwood.Bench;
 
 /// <summary>
-/// What a player feels of the real program: how long until the first picture, what memory it takes, and how smoothly a battle runs on the
-/// quality it chooses itself. Needs a screen, if only a virtual one.
+/// What a player feels of the real program on the way from its start into a run and back: how long until the first picture, what memory it takes,
+/// the longest frames of each part of the way, and how smoothly a battle runs on the quality it chooses itself. Needs a screen, if only a virtual one.
+/// "Start empty" or "Start cached" plays only without or only with a filled cache.
 /// </summary>
 public sealed class Start : IBench {
-    /// <summary>Seconds in each; the second half of the battle is measured.</summary>
-    private const float InTitle = 6, InBattle = 16;
+    private const float InTitle = 4, InMenu = 3, InBattle = 8, InRoom = 3;
+    private const int Rooms = 3;
 
-    private static readonly List<float> lengths = [];
-    private static double worked;
-    private static int stage;
-    private static float begun;
-    private static readonly List<(float Length, double Worked, float Time, int Frame)> longest = [];
+    private readonly record struct Frame(float Length, double Worked, int Number);
+
+    private static readonly List<Frame> frames = [];
+    private static readonly SemaphoreSlim game = new(0), player = new(0);
     private static double workedBefore;
 
     public void Run() {
+        string[] args = Environment.GetCommandLineArgs();
         string data = Directory.CreateTempSubdirectory("lanternwood-start-").FullName;
-        foreach (string when in (string[])["with an empty cache", "with a cache"]) {
-            Console.WriteLine("the game starts " + when);
-            var game = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Lanternwood.dll"), "--data", data, "--language", "English"]);
-            game.Environment["DOTNET_STARTUP_HOOKS"] = typeof(Start).Assembly.Location;
-            using var running = Process.Start(game)!;
-            running.WaitForExit();
+        if (!args.Contains("cached")) Play("with an empty cache", data);
+        if (!args.Contains("empty")) {
+            if (args.Contains("cached")) Play("to fill the cache", data);
+            Play("with a cache", data);
         }
         Directory.Delete(data, true);
     }
 
-    /// <summary>Inside the game, from a thread of its own.</summary>
+    private static void Play(string when, string data) {
+        Console.WriteLine("the game starts " + when);
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Lanternwood.dll"), "--data", data, "--language", "English"]);
+        start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(Start).Assembly.Location;
+        using var running = Process.Start(start)!;
+        running.WaitForExit();
+    }
+
+    /// <summary>Inside the game, from a thread of its own: the player's. The game's thread and this one take turns.</summary>
     internal static void Watch() {
         while (Time.Frame < 2) Thread.Sleep(1);
         TellTime("its first picture");
-        Loop.Ending += Look;
+        Loop.Ending += static () => {
+            double worked = IBench.ThreadMilliseconds();
+            frames.Add(new(Time.RealDelta * 1000, worked - workedBefore, Time.Frame));
+            workedBefore = worked;
+            player.Release();
+            game.Wait();
+        };
+        player.Wait();
+        try { Play(new Screen(Step)); }
+        catch (ScreenException error) { Console.WriteLine("  " + error.Message); }
+        Loop.Quit();
+        // From here on nobody waits for the player.
+        game.Release(int.MaxValue);
     }
 
-    private static void Look() {
-        double own = IBench.ThreadMilliseconds();
-        longest.Add((Time.RealDelta * 1000, own - workedBefore, Time.Real, Time.Frame));
-        workedBefore = own;
-        switch (stage) {
-            // Pictures are asked for when they are first drawn.
-            case 0 when Renderer.Instances > 0 && !Pictures.Busy && Node.AllInScene<PartView>().TrueForAll(static p => p.Mesh is not null):
-                TellTime("all that is on it");
-                Begin(1);
-                break;
-            case 1 when Time.Real - begun > InTitle:
-                TellMemory("title");
-                TellLongest("title");
-                LoadingScene.instance!.WakeManagers();
-                Bot.Players.ChooseFirstHero();
-                GameManager.instance.StartGame(1);
-                Begin(2);
-                break;
-            case 2 when Time.Real - begun > InBattle && lengths.Count > 0:
-                lengths.Sort();
-                worked = (Worked - worked) / lengths.Count;
-                Console.WriteLine($"  a frame of the battle, quality {Renderer.Quality.Name,-9} {lengths[lengths.Count / 2] * 1000,7:0.0} ms, nine of ten within {lengths[lengths.Count * 9 / 10] * 1000:0.0} ms; {worked:0.0} ms of all cores");
-                TellMemory("battle");
-                TellLongest("battle and the way there");
-                Loop.Quit();
-                Begin(3);
-                break;
-            case 2 when Time.Real - begun > InBattle / 2:
-                if (lengths.Count == 0) worked = Worked;
-                lengths.Add(Time.RealDelta);
-                break;
+    private static void Step() {
+        game.Release();
+        player.Wait();
+    }
+
+    private static void Play(Screen screen) {
+        // The player's hand takes the place of the mouse.
+        Input.Source = static () => { };
+        // Pictures are asked for when they are first drawn.
+        screen.Until(static () => Renderer.Instances > 0 && !Pictures.Busy && Node.AllInScene<PartView>().TrueForAll(static p => p.Mesh is not null), frames: 5000);
+        TellTime("all that is on it");
+        Pass(screen, InTitle);
+        TellMemory("title");
+        TellLongest("title");
+
+        if (Screen.Top is AlertPanel_Privacy) screen.Tap("AlertPanel_Privacy/agree");
+        screen.Tap("Canvas/start");
+        screen.Tap("LoginPanel/guest");
+        screen.Until(static () => Screen.Top is AlertPanel || LoadingScene.instance!.progressSlider.Value > 0);
+        if (Screen.Top is AlertPanel agreement) screen.Tap(agreement.confirmButton);
+        screen.UntilScene("MainScene");
+        screen.Wait(0.1f);
+        // A new player's first run begins by itself.
+        if (Screen.Top is not InterludePanel) {
+            Pass(screen, InMenu);
+            TellLongest("way into the menu");
+            UIManager.Instance.PopAllPanel();
+            screen.SkipPopUps();
+            screen.StartRun();
         }
+        screen.UntilScene("SampleScene");
+        Pass(screen, InRoom);
+        TellLongest("way into the run");
+
+        TellBattle(screen);
+        TellMemory("battle");
+        TellLongest("battle");
+
+        var chooser = new Chooser();
+        int last = LevelManager.instance.Level + Rooms;
+        while (LevelManager.instance.Level < last) {
+            int room = LevelManager.instance.Level;
+            LevelManager.instance.TestNextLevel();
+            screen.Until(() => {
+                chooser.Answer(screen);
+                return LevelManager.instance.Level != room;
+            });
+            Pass(screen, InRoom);
+        }
+        TellLongest($"next {Rooms} rooms");
+
+        BattleDataManager.instance.SetGameStatus(false);
+        ExTools.LoadScene("MainScene");
+        screen.UntilScene("MainScene");
+        Pass(screen, InMenu);
+        TellLongest("way back into the menu");
+        TellMemory("menu");
     }
 
-    private static void Begin(int next) {
-        stage = next;
-        begun = Time.Real;
+    private static void Pass(Screen screen, float seconds) {
+        float end = Time.Real + seconds;
+        while (Time.Real < end) screen.Frames(1);
+    }
+
+    private static void TellBattle(Screen screen) {
+        int first = frames.Count;
+        double worked = Worked;
+        Pass(screen, InBattle);
+        var lengths = frames.Skip(first).Select(static f => f.Length).Order().ToList();
+        worked = (Worked - worked) / lengths.Count;
+        Console.WriteLine($"  a frame of the battle, quality {Renderer.Quality.Name,-9} {lengths[lengths.Count / 2],7:0.0} ms, nine of ten within {lengths[lengths.Count * 9 / 10]:0.0} ms; {worked:0.0} ms of all cores");
     }
 
     private static double Worked => Environment.CpuUsage.TotalTime.TotalMilliseconds;
@@ -84,11 +138,11 @@ public sealed class Start : IBench {
         Console.WriteLine($"  {what,-40} {(DateTime.Now - self.StartTime).TotalSeconds,7:0.00} s");
     }
 
-    /// <summary>By what this thread worked, since on a busy machine the clock says little.</summary>
+    /// <summary>With the work of the game's own thread: on a busy machine the clock says little.</summary>
     private static void TellLongest(string where) {
-        var worst = longest.OrderByDescending(static f => f.Worked).Take(8).OrderBy(static f => f.Time);
-        Console.WriteLine($"  longest frames of the {where}: {string.Join(", ", worst.Select(static f => $"{f.Worked:0} ms at {f.Time:0.0} s ({f.Frame})"))}");
-        longest.Clear();
+        var worst = frames.OrderByDescending(static f => f.Length).Take(8).OrderBy(static f => f.Number);
+        Console.WriteLine($"  longest frames of the {where}, and their work: {string.Join(", ", worst.Select(static f => $"{f.Length:0} ({f.Worked:0}) ms"))}");
+        frames.Clear();
     }
 
     private static void TellMemory(string where) {

@@ -17,20 +17,36 @@ public static class Cache {
     /// depends on, the version of its maker included.
     /// </summary>
     public static byte[] Get(string name, ReadOnlySpan<byte> source, Func<byte[]> make) {
-        if (Folder is not { } folder) return make();
-        string safeName = string.Concat(name.Select(c => char.IsLetterOrDigit(c) ? c : '-'));
-        string file = Path.Combine(folder, $"{safeName}.{Convert.ToHexStringLower(SHA256.HashData(source).AsSpan(0, 8))}");
-        try {
-            if (Load(file) is { } cached) return cached;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{file}: {error.Message}"); }
+        if (Find(name, source) is { } kept) return kept;
         byte[] made = make();
-        try { Store(folder, safeName, file, made); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{file}: {error.Message}"); }
+        Keep(name, source, made);
         return made;
     }
 
     public static byte[] Get(string name, string source, Func<byte[]> make) => Get(name, System.Text.Encoding.UTF8.GetBytes(source), make);
+
+    /// <summary>For what cannot be made at once: null if it has to be made, and then to be handed to <see cref="Keep"/>.</summary>
+    public static byte[]? Find(string name, ReadOnlySpan<byte> source) {
+        if (Folder is null) return null;
+        string file = FileOf(name, source);
+        try { return Load(file); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
+            Log.Warning($"{file}: {error.Message}");
+            return null;
+        }
+    }
+
+    public static void Keep(string name, ReadOnlySpan<byte> source, byte[] made) {
+        if (Folder is null) return;
+        string file = FileOf(name, source);
+        try { Store(file, made); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{file}: {error.Message}"); }
+    }
+
+    private static string FileOf(string name, ReadOnlySpan<byte> source) {
+        string safeName = string.Concat(name.Select(c => char.IsLetterOrDigit(c) ? c : '-'));
+        return Path.Combine(Folder!, $"{safeName}.{Convert.ToHexStringLower(SHA256.HashData(source).AsSpan(0, 8))}");
+    }
 
     /// <summary>Deletes all of it if the disk is nearly full.</summary>
     public static void MakeRoom() {
@@ -50,9 +66,10 @@ public static class Cache {
         return checksum.AsSpan().SequenceEqual(SHA256.HashData(content)) ? content : null;
     }
 
-    private static void Store(string folder, string name, string file, byte[] made) {
+    private static void Store(string file, byte[] made) {
+        string folder = Path.GetDirectoryName(file)!;
         Directory.CreateDirectory(folder);
-        foreach (string old in Directory.EnumerateFiles(folder, name + ".*")) File.Delete(old);
+        foreach (string old in Directory.EnumerateFiles(folder, Path.GetFileNameWithoutExtension(file) + ".*")) File.Delete(old);
         if (!Disk.HasRoomFor(made.Length, folder)) return;
         // Written to a temporary file and renamed, so that neither a crash nor a second process sees half a file.
         string temporary = $"{file}.{Environment.CurrentManagedThreadId}-{Environment.ProcessId}";

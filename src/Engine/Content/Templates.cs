@@ -32,9 +32,12 @@ public static class Templates {
         lock (known) known[path] = template;
     }
 
+    /// <summary>But for the scenes': nobody changes them, and to build the menu's anew takes some 30 ms.</summary>
     internal static void DropChanges() {
         lock (known) {
-            foreach (var template in known.Values) template?.DropChanges();
+            foreach (var (path, template) in known) {
+                if (!path.StartsWith("Scene/", StringComparison.OrdinalIgnoreCase)) template?.DropChanges();
+            }
         }
     }
 }

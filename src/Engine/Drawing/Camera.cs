@@ -25,6 +25,9 @@ public sealed class Camera : Component {
     /// <summary>The lowest place in <see cref="Quality.Levels"/> it is drawn at: a still scene can afford a slow picture.</summary>
     [Authored] public int LeastQuality;
 
+    /// <summary>Nothing of its picture is seen now. Where the processor draws, it uses the time to get the scenery ready.</summary>
+    public bool IsCovered;
+
     internal static void Reset() => all.Clear();
     protected internal override void OnEnabled() => all.Add(this);
     protected internal override void OnDisabled() => all.Remove(this);

@@ -17,7 +17,8 @@ internal sealed class Floors {
         public Target? Target;
         public int Signature;
         public Vector2 From, Size;
-        public bool Seen;
+        /// <summary>Of the target's height: it may have been made for a longer floor.</summary>
+        public float Share;
         public bool IsWet => Material["water"] > 0;
     }
 
@@ -27,11 +28,17 @@ internal sealed class Floors {
     /// <summary>Bakes the floors that are new or have changed.</summary>
     /// <param name="density">Texels per unit.</param>
     public void Bake(MeshBatches meshes, ShaderProgram shader, Camera camera, float density) {
-        foreach (var floor in baked) floor.Seen = false;
         meshes.Find("ground", materials);
+        // To make a target takes some 10 ms, so the next room's floor uses that of the last if it can.
+        Target? spare = null;
+        for (int i = baked.Count - 1; i >= 0; i--) {
+            if (materials.Contains(baked[i].Material)) continue;
+            spare?.Unload();
+            spare = baked[i].Target;
+            baked.RemoveAt(i);
+        }
         foreach (var material in materials) {
             var floor = Of(material);
-            floor.Seen = true;
             // Only what the camera can see at the sides and the ends, but the whole length of the field.
             float middle = MathF.Round(camera.Node.Position.X / 2) * 2;
             float across = camera.Size * 2 * Camera.ScreenWidth / Camera.ScreenHeight * Margin + 2;
@@ -48,11 +55,14 @@ internal sealed class Floors {
             floor.Size = size;
             int width = Math.Max((int)(size.X * points), 1);
             int height = Math.Max((int)(size.Y * points), 1);
-            if (floor.Target?.Width != width || floor.Target.Height != height) {
+            if (floor.Target is null) (floor.Target, spare) = (spare, null);
+            if (floor.Target?.Width != width || floor.Target.Height < height) {
                 floor.Target?.Unload();
                 floor.Target = new(width, height, depth: false);
             }
+            floor.Share = (float)height / floor.Target.Height;
             floor.Target.Begin();
+            Rlgl.Viewport(0, 0, width, height);
             Rlgl.DisableBackfaceCulling();
             shader.Use();
             // Straight down: x to the right, z up.
@@ -66,11 +76,7 @@ internal sealed class Floors {
             Rlgl.EnableDepthTest();
             Rlgl.EnableBackfaceCulling();
         }
-        for (int i = baked.Count - 1; i >= 0; i--) {
-            if (baked[i].Seen) continue;
-            baked[i].Target?.Unload();
-            baked.RemoveAt(i);
-        }
+        spare?.Unload();
     }
 
     public bool Any => baked.Count > 0;
@@ -109,7 +115,7 @@ internal sealed class Floors {
         foreach (var floor in baked) {
             if (floor.IsWet != wet) continue;
             shader.Texture("painting", 2, floor.Target!.Texture);
-            shader.Set("paintingArea", new Color(floor.From.X, floor.From.Y, 1 / floor.Size.X, 1 / floor.Size.Y));
+            shader.Set("paintingArea", new Color(floor.From.X, floor.From.Y, 1 / floor.Size.X, floor.Share / floor.Size.Y));
             meshes.Draw(floor.Material, shader);
         }
     }

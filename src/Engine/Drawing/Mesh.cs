@@ -6,7 +6,9 @@ public sealed class Mesh {
     /// Levels of detail, by vertex clustering: what lies in one cell of this size becomes one vertex. The last but one
     /// is for crowds alone, the last for shadows, which show neither sides nor colours.
     /// </summary>
-    private static readonly float[] cells = [0, 0.06f, 0.1f, 0.22f, 0.13f], shares = [0, 0, 0.03f, 0, 0.06f];
+    private static readonly float[] cells = [0, 0.06f, 0.085f, 0.2f, 0.13f], shares = [0, 0, 0.025f, 0.015f, 0.06f];
+
+    private const int ForCrowds = 3;
 
     /// <summary>Larger meshes are many things in one.</summary>
     private const float MaxDiagonal = 3;
@@ -42,12 +44,14 @@ public sealed class Mesh {
         }
     }
 
-    /// <summary>The mesh itself (0) or a coarser version of it, once the background has made that: no frame waits for it.</summary>
+    /// <summary>The mesh itself (0) or a coarser version of it. Until the background has made that, the next coarser one stands in, or a finer one: no frame waits.</summary>
     internal Mesh Level(int level) {
         if (level == 0) return this;
         if (levels[level] is { } made) return made;
         if (!requested[level]) Request(level);
-        return this;
+        if (level < ForCrowds && levels[level + 1] is { } coarser) return coarser;
+        int finer = Array.FindLastIndex(levels, level, static made => made is not null);
+        return finer < 0 ? this : levels[finer]!;
     }
 
     private void Request(int level) {
@@ -68,26 +72,29 @@ public sealed class Mesh {
     private Mesh Simplify(float cell, bool shadow) {
         // Small and simple things stay as they are.
         if (Indices.Length < 300 || Uvs is not null) return this;
-        var found = new Dictionary<(int, int, int, int), int>();
+        var found = new Dictionary<(int, int, int, uint), int>();
         var remap = new int[Positions.Length];
         List<Vector3> positions = [];
         List<Vector3> normals = [];
         List<Vector4> colors = [];
-        List<int> counts = [];
+        List<int> counts = [], neighbours = [];
         for (int i = 0; i < remap.Length; i++) {
             Vector3 p = Positions[i] / cell;
             Vector3 n = Normals[i];
-            // Two sides of a thin part must not become one.
-            int side = CubeFace(n);
-            // Nor must eyes melt into the face: colours keep apart by their highest bits.
-            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), shadow ? 0 : side | (int)(Colors[i] & 0xC0C0C0) << 3);
-            if (!found.TryGetValue(key, out int at)) {
+            // Eyes must not melt into the face: colours keep apart by their highest bits.
+            var key = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y), (int)MathF.Floor(p.Z), shadow ? 0 : Colors[i] & 0xC0C0C0);
+            int last = found.GetValueOrDefault(key, -1);
+            int at = last;
+            // Nor must two sides of a thin part become one.
+            while (at >= 0 && !shadow && Vector3.Dot(normals[at], n) < 0) at = neighbours[at];
+            if (at < 0) {
                 at = positions.Count;
                 found[key] = at;
                 positions.Add(default);
                 normals.Add(default);
                 colors.Add(default);
                 counts.Add(0);
+                neighbours.Add(last);
             }
             uint c = Colors[i];
             remap[i] = at;
@@ -114,14 +121,6 @@ public sealed class Mesh {
     }
 
     private static uint Pack(Vector4 color) => new Color(color.X, color.Y, color.Z, color.W).Packed;
-
-    /// <summary>The face of a cube, 0 to 5, that a direction points at.</summary>
-    private static int CubeFace(Vector3 direction) {
-        var size = Vector3.Abs(direction);
-        if (size.X > size.Y && size.X > size.Z) return direction.X > 0 ? 0 : 1;
-        if (size.Y > size.Z) return direction.Y > 0 ? 2 : 3;
-        return direction.Z > 0 ? 4 : 5;
-    }
 
     /// <summary>One mesh out of many, each put where its matrix says.</summary>
     public static Mesh Merge(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts) {

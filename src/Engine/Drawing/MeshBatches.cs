@@ -19,7 +19,8 @@ internal sealed unsafe class MeshBatches {
 
     // The card may still read the last picture's instances while we write the next.
     private const int BufferCount = 3;
-    private const int Crowd = 100;
+    /// <summary>So many of one mesh, or more than so many in all, are a crowd.</summary>
+    private const int Crowd = 100, LargestPicture = 600;
 
     private readonly Dictionary<Mesh, List<Batch>> known = [];
     private readonly List<Batch> used = [], owned = [];
@@ -43,11 +44,10 @@ internal sealed unsafe class MeshBatches {
         Instances = Calls = Triangles = 0;
     }
 
-    public void Add(in PlacedMesh thing) {
-        // Clay and glow differ only by a number, so they share a shader and a call.
-        bool plain = thing.Material.Kind is "clay" or "glow";
-        Add(Find(thing.Mesh, plain ? "clay" : thing.Material.Kind, plain ? null : thing.Material, thing.CastsShadow, thing.Outlined), thing.Instance);
-    }
+    public void Add(in PlacedMesh thing) => Add(BatchOf(thing), thing.Instance);
+
+    /// <summary>Whether there is a crowd of its like already.</summary>
+    public bool HasCrowdOf(in PlacedMesh thing) => BatchOf(thing).Count >= Crowd;
 
     /// <summary>Once more, for the pass that lets it show through.</summary>
     public void AddThrough(in PlacedMesh thing) => Add(Find(thing.Mesh, "through", null, shadow: false, outline: false), thing.Instance);
@@ -60,6 +60,12 @@ internal sealed unsafe class MeshBatches {
         if (batch.Count == batch.Items.Length) Array.Resize(ref batch.Items, batch.Count * 2);
         batch.Items[batch.Count++] = instance;
         Instances++;
+    }
+
+    private Batch BatchOf(in PlacedMesh thing) {
+        // Clay and glow differ only by a number, so they share a shader and a call.
+        bool plain = thing.Material.Kind is "clay" or "glow";
+        return Find(thing.Mesh, plain ? "clay" : thing.Material.Kind, plain ? null : thing.Material, thing.CastsShadow, thing.Outlined);
     }
 
     private Batch Find(Mesh mesh, string kind, Material? material, bool shadow, bool outline) {
@@ -124,8 +130,8 @@ internal sealed unsafe class MeshBatches {
         }
     }
 
-    /// <summary>A mesh drawn more than a hundred times takes the next coarser level of detail.</summary>
-    private static int InCrowd(Batch batch, int level) => level > 0 && batch.Count > Crowd ? level + 1 : level;
+    /// <summary>A crowd takes the next coarser level of detail.</summary>
+    private int InCrowd(Batch batch, int level) => level > 0 && (batch.Count >= Crowd || Instances > LargestPicture) ? level + 1 : level;
 
     /// <summary>The materials of one kind that have parameters of their own.</summary>
     public void Find(string kind, List<Material> found) {

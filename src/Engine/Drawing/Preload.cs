@@ -11,6 +11,9 @@ public static class Preload {
         }
     }
 
+    /// <param name="size">In virtual pixels.</param>
+    public static void Request(Picture picture, Vector2 size) => Request(picture, size, Renderer.Area.Height / Canvas.Height, keepShape: false);
+
     private static void Request(Picture picture, Vector2 size, float detail, bool keepShape) {
         foreach (var (part, share, _) in picture.Parts ?? []) Request(part, size * share, detail, keepShape);
         if (picture.Parts is not null || picture.Frame is not null) return;

@@ -55,6 +55,8 @@ public static class Renderer {
         return node.Position + Interpolation.Shift(node);
     }
 
+    private static bool IsWorldHidden => quality.KeepsScenery && Camera.Main is { IsCovered: true };
+
     /// <summary>Figures of the last picture: milliseconds to gather it, calls to the card, meshes drawn.</summary>
     public static double Gathering { get; private set; }
     /// <summary>Milliseconds to paint its widgets.</summary>
@@ -145,8 +147,9 @@ public static class Renderer {
     private static void Draw(Target? into) {
         if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
         Rlgl.DrawRenderBatchActive();
-        Pictures.DrawPortraits();
-        Pictures.Upload();
+        // A file waits for all of its pictures, the window for none.
+        Pictures.DrawPortraits(all: into is not null);
+        Pictures.Upload(all: into is not null);
         FigureRenderer.DrawFigures();
         if (Camera.Main is { } camera) DrawWorld(camera);
         if (into is null) {
@@ -158,7 +161,7 @@ public static class Renderer {
         Rlgl.ClearScreenBuffers();
         Rlgl.Viewport(Area.X, Area.Y, Area.Width, Area.Height);
         Rlgl.DisableDepthTest();
-        if (world is not null && Camera.Main is not null) {
+        if (world is not null && Camera.Main is not null && !IsWorldHidden) {
             var present = Shader("present");
             present.Use();
             present.Set("part", shownPart);
@@ -198,13 +201,13 @@ public static class Renderer {
         }
         long start = Stopwatch.GetTimestamp();
         meshes.Clear();
-        scenery.Clear();
         hasThrough = false;
         flats.Clear();
         size = camera.Size;
         pixels = seen.Size;
         // Coarse meshes are for small figures: seen from near, or in a large window, they are finer.
         int level = Math.Max(quality.Meshes - Math.Max((int)MathF.Log2(seen.Size.Y / (2 * size) / SmallUnit), 0), 0);
+        scenery.Clear(level);
         foreach (var root in Scenes.Roots) Gather(root, Matrix4x4.Identity, moving: false, still: false, layer: 0);
         meshes.Upload();
         flats.Build(camera.Node);
@@ -218,6 +221,10 @@ public static class Renderer {
         Rlgl.SetCullFace(Gl.CullFront);
         floors.Bake(meshes, Shader("paint"), camera, MathF.Max(Area.Width, seen.Size.X * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
         bool isPictured = PrepareScenery(camera, seen, drawn, level);
+        if (IsWorldHidden) {
+            RestoreState();
+            return;
+        }
         if (!isPictured) {
             view = seen.Crop(ViewProjection, drawn);
             sun = shadows;
@@ -268,7 +275,7 @@ public static class Renderer {
             bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
             view = scenery.View;
             if (hasChanged) DrawSceneryShadows();
-            foreach (int band in scenery.FindOutdated(drawn)) DrawSceneryBand(camera, band, level);
+            foreach (int band in scenery.FindOutdated(drawn, IsWorldHidden)) DrawSceneryBand(camera, band, level);
             if (scenery.HasReady(drawn)) {
                 view = scenery.ViewOf(drawn);
                 sun = scenery.MovingShadows;
@@ -277,7 +284,7 @@ public static class Renderer {
             }
             IsDrawingScenery = true;
         }
-        if (scenery.Things.Count == 0) return false;
+        if (scenery.Things.Count == 0 || IsWorldHidden) return false;
         foreach (var thing in scenery.Things) AddIfSeen(thing);
         meshes.Upload();
         return false;
@@ -417,6 +424,8 @@ public static class Renderer {
             scenery.Add(placed);
             return;
         }
+        // Nobody misses a shadow in a crowd.
+        if (quality.KeepsScenery && meshes.HasCrowdOf(placed)) placed = placed with { CastsShadow = false };
         if (!AddIfSeen(placed)) return;
         if (placed.CastsShadow && quality.KeepsScenery) scenery.MarkShadow(placed, ViewProjection, toLight, pixels);
         if (view.ShadowSlots is not { } slots) return;

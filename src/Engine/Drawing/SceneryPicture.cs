@@ -13,6 +13,8 @@ internal sealed unsafe class SceneryPicture {
     private const int BandHeight = 128;
     /// <summary>So many bands are drawn at once if then all that is seen is ready; otherwise one a frame.</summary>
     private const int MostBands = 2;
+    /// <summary>In a frame that shows nothing else.</summary>
+    private const int MostHiddenBands = 4;
     /// <summary>A camera that shakes turns by less than so many degrees. It is drawn as if it were pushed aside.</summary>
     private const float LargestShake = 3;
     /// <summary>Of a frame. In a larger window the picture would take too much memory.</summary>
@@ -28,6 +30,8 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>Tiles of the frame, by row and column, on which the shadow of something that moves may fall.</summary>
     private readonly bool[,] shaded = new bool[MostTiles, MostTiles];
     private HashCode hash;
+    /// <summary>Of detail, at which its meshes are drawn.</summary>
+    private int level;
     private int signature, layout;
     /// <summary>Hashes of what each band shows: now, and when it was drawn.</summary>
     private int[] bands = [], drawnBands = [];
@@ -43,7 +47,8 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>Of what moves, in the same place as <see cref="OwnShadows"/>.</summary>
     public ShadowMap MovingShadows { get; private set; } = null!;
 
-    public void Clear() {
+    public void Clear(int level) {
+        this.level = level;
         things.Clear();
         hash = new();
         Array.Clear(shaded);
@@ -54,9 +59,10 @@ internal sealed unsafe class SceneryPicture {
         AddTo(ref hash, thing);
     }
 
-    private static void AddTo(ref HashCode hash, in PlacedMesh thing) {
+    private void AddTo(ref HashCode hash, in PlacedMesh thing) {
         var instance = thing.Instance;
-        hash.Add(RuntimeHelpers.GetHashCode(thing.Mesh));
+        // Another mesh may stand in until this level is made.
+        hash.Add(RuntimeHelpers.GetHashCode(thing.Mesh.Level(level)));
         hash.Add(thing.CastsShadow);
         hash.AddBytes(MemoryMarshal.AsBytes(new ReadOnlySpan<Instance>(in instance)));
     }
@@ -137,12 +143,13 @@ internal sealed unsafe class SceneryPicture {
     }
 
     /// <summary>The bands to draw in this frame; those that are seen go first.</summary>
-    public List<int> FindOutdated(PixelArea part) {
+    public List<int> FindOutdated(PixelArea part, bool isHidden) {
         outdated.Clear();
         var (first, last) = BandsOf(part);
         for (int i = first; i <= last; i++) {
             if (bands[i] != drawnBands[i]) outdated.Add(i);
         }
+        if (isHidden) return outdated[..Math.Min(outdated.Count, MostHiddenBands)];
         if (outdated.Count > MostBands) outdated.RemoveRange(1, outdated.Count - 1);
         for (int i = 0; i < bands.Length && outdated.Count == 0; i++) {
             if (bands[i] != drawnBands[i]) outdated.Add(i);

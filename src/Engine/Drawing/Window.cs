@@ -17,6 +17,7 @@ public static partial class Window {
 
     private static Task<SKBitmap>? icon;
     private static double? gapSince;
+    private static Pace pace = null!;
 
     public static bool IsOpen { get; private set; }
 
@@ -29,9 +30,13 @@ public static partial class Window {
         Raylib.SetTraceLogCallback(null);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         IsOpen = true;
+        // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
+        pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: 2);
         if (Gl.IsSoftware()) Gl.KeepMemory();
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
+        // From here on meshes are made as coarse as they will be drawn.
+        Renderer.Quality = Quality.Levels[pace.Level];
         Raylib.SetWindowMinSize(270, 480);
         FitToMonitor(width, height);
         Raylib.SetTargetFPS(FrameLimit());
@@ -95,8 +100,6 @@ public static partial class Window {
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
-        // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
-        var pace = Gl.IsSoftware() ? new Pace(levels: 1, level: 0) : new Pace(Quality.Levels.Length, level: 2);
         double last = Raylib.GetTime();
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
             Loop.SetBackground(Raylib.IsWindowMinimized());
@@ -109,7 +112,7 @@ public static partial class Window {
                 if (icon is { IsCompleted: true }) ShowIcon();
                 between?.Invoke();
                 Loop.Draw = Show;
-                Input.Source = WindowInput.Tell;
+                Input.Source ??= WindowInput.Tell;
                 pace.Tell((float)(now - last));
                 int level = Math.Max(pace.Level, Camera.Main?.LeastQuality ?? 0);
                 Renderer.Quality = Quality.Levels[Math.Min(level, Quality.Most)];

@@ -66,6 +66,7 @@ public static class Scenes {
         }
         Lifecycle.RunDestroyHooks();
         Templates.DropChanges();
+        Pictures.ForgetPortraits();
         Active = next;
     }
 

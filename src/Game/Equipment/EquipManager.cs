@@ -205,8 +205,9 @@ public sealed partial class EquipManager : Component {
     private void MoveToSixSlots() {
         bool moves = !DataCoder.LoadValue<bool>(SlotMoveKey) && !Profile.isNewPlayer && Store.Infos.Count > 0;
         DataCoder.SaveValue(SlotMoveKey, true);
-        DataCoder.SaveValue(CompensationKey, moves);
         if (!moves) return;
+        // Until its letter has been opened.
+        DataCoder.SaveValue(CompensationKey, true);
         Log.Message("老玩家，有装备");
         // All are taken off first: a piece's new slot may still hold one that has yet to move.
         var worn = WornPieces().ToList();

@@ -90,7 +90,7 @@ internal static class EquipmentSamples {
         var piece = Gear.Give(144, level: 76, worn: true);
         piece.BreakNum = 5;
         UIManager.Instance.Push<EquipBreak>(UIPanelType.EQUIP_BREAK_PANEL)!.Init(piece);
-        for (int cell = 0; cell < 3; cell++) screen.Tap($"EquipBreak/cells/EquipPackageItem[{cell}]");
+        for (int cell = 0; cell < 2; cell++) screen.Tap($"EquipBreak/cells/EquipPackageItem[{cell}]");
     }
 
     [Sample(UIPanelType.LevelClassPanel)]

@@ -50,6 +50,27 @@ public sealed class EndlessTests : HubWorld {
         Assert.Equal(floor / 20, (Screen.Top as ChooseSkillPanel)?.propNum ?? 0);
     }
 
+    [Theory]
+    [InlineData(false, 1625, 10)]
+    [InlineData(true, 1625, 0)]
+    public void A_jump_costs_nothing_if_the_game_is_closed_before_its_floor(bool reachesFloor, int coins, int diamonds) {
+        EnterHub(4, Endless);
+        Profile.RecordEndlessScore(Hero, 250);
+        Profile.AddCoin(1625);
+        Profile.AddDiamond(10);
+        screen.Tap("Chapters/start");
+        screen.Until<JumpLevelPanel>();
+        screen.Tap("far/go");
+        if (reachesFloor) {
+            Ui.PopAllPanel();
+            Ui.CheckGamePause();
+            LevelManager.instance.TestNextLevel();
+            screen.Until(static () => LevelManager.instance.endlessJumpLevel == 0);
+        }
+        Enter(Stage.Menu);
+        Assert.Equal((coins, diamonds), (Profile.CoinValue, Profile.DiamondValue));
+    }
+
     [Fact]
     public void A_paid_run_that_was_closed_in_its_first_room_begins_again_for_nothing() {
         EnterHub(4, Endless);

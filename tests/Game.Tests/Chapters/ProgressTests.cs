@@ -130,7 +130,7 @@ public sealed class ProgressTests : HubWorld {
             panel.ClosePanel();
             Assert.Equal(RewardState.Claimed, reward.state);
         }
-        Assert.True(Profile is { openExtraSkill: true, openWishAD: true, openTalent: true, DiamondValue: > 0 });
+        Assert.True(Profile is { openExtraSkill: true, openTalent: true, DiamondValue: > 0 });
         Assert.True(Profile.UserItemNum(ItemType.武器强化劵) > 0);
     }
 

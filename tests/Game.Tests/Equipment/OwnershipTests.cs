@@ -118,9 +118,8 @@ public sealed class OwnershipTests : EquipmentWorld {
         DataCoder.SaveDict("equipScrollItems", new Dictionary<EquipPart, int> { [EquipPart.防御部位2] = 7 });
         Relaunch();
         Assert.Equal([0, 0, armour.uuid, boots.uuid, amulet.uuid, 0], Manager.equipPartItems.Value);
-        Assert.True(DataCoder.LoadValue<bool>(EquipManager.CompensationKey));
         Relaunch();
-        Assert.False(DataCoder.LoadValue<bool>(EquipManager.CompensationKey));
+        Assert.True(DataCoder.LoadValue<bool>(EquipManager.CompensationKey));
         Assert.Equal(7, Profile.UserItemNum(ItemType.鞋子强化劵));
     }
 

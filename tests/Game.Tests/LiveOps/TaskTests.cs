@@ -84,6 +84,24 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void A_new_players_first_run_counts_too() {
+        MainUI.StartFirstRun();
+        screen.UntilScene("SampleScene");
+        Assert.Equal(1, PlayNormalModeTimes);
+    }
+
+    [Fact]
+    public void A_run_over_midnight_counts_for_the_new_days_tasks() {
+        ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
+        DealTasks();
+        TestClock.Advance(TimeSpan.FromHours(12));
+        AddPassLevelCount(1);
+        Kill(2);
+        Assert.True(IsShowRed());
+        Assert.Equal(已完成, oneDayTaskStates.Value[10900].taskState);
+    }
+
+    [Fact]
     public void Claims_just_after_midnight_still_pay() {
         ReloadTable<OneDayTask>($$$"""{{{{Monsters}}}, "10901": {"id": 10901, "desText": "task_monsters", "active": 5, "note": "-", "rewards": "3|0|30", "weightInfo": 1, "target": 1}}""", Folder("tables"));
         RefreshOneTaskStates(All, 未完成);

@@ -96,6 +96,11 @@ public sealed class MenuTests : ScreenWorld {
         screen.Press(Key.Escape);
         Assert.Empty(Ui.mPanelStack);
         screen.Wait(0.6f);
+        Ui.ShowLoading();
+        screen.Press(Key.Escape);
+        Assert.Empty(Ui.mPanelStack);
+        Ui.CloseLoading();
+        screen.Wait(0.2f);
         screen.Press(Key.Escape);
         screen.Press(Key.Escape);
         var question = (AlertPanel)Assert.Single(Ui.mPanelStack);

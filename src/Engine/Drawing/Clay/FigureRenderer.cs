@@ -46,25 +46,34 @@ internal static class FigureRenderer {
         }
     }
 
-    /// <summary>A model at rest, or one part with all that hangs on it. Premultiplied, with a transparent edge of one pixel.</summary>
-    public static SKBitmap DrawPortrait(Model model, ModelPart? only, int size) {
+    /// <summary>A model at rest, or one part with all that hangs on it: what <see cref="FinishPortrait"/> makes a picture of that size from.</summary>
+    public static byte[] DrawPortrait(Model model, ModelPart? only, int size) {
         stage ??= new();
         stage.Begin(PortraitYaw, PortraitPitch);
         foreach (var part in model.Parts) {
             if (part.Mesh is { } mesh && (only is null || part.HangsOn(only))) stage.Add(mesh, new() { Kind = part.Material }, part.RestPose);
         }
-        var pixels = new SKBitmap(new SKImageInfo(size + 2, size + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
-        pixels.Erase(SKColors.Transparent);
-        if (stage.IsEmpty) return pixels;
-        int large = Math.Min(size * Stage.Supersampling, LargestTarget);
+        if (stage.IsEmpty) return [];
+        int large = LargeSize(size);
         var target = new Target(large, large);
         stage.Draw(target, stage.Measure(), PortraitZoom, OutlineWidth * Stage.Supersampling);
-        using var image = SKImage.FromPixelCopy(pixels.Info.WithSize(large, large), target.Read());
+        byte[] drawn = target.Read();
         target.Unload();
+        return drawn;
+    }
+
+    /// <summary>Premultiplied, with a transparent edge of one pixel. On any thread.</summary>
+    public static SKBitmap FinishPortrait(byte[] drawn, int size) {
+        var pixels = new SKBitmap(new SKImageInfo(size + 2, size + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.Erase(SKColors.Transparent);
+        if (drawn.Length == 0) return pixels;
+        using var image = SKImage.FromPixelCopy(pixels.Info.WithSize(LargeSize(size), LargeSize(size)), drawn);
         using var canvas = new SKCanvas(pixels);
         canvas.DrawImage(image, SKRect.Create(1, 1, size, size), new SKSamplingOptions(SKFilterMode.Linear));
         return pixels;
     }
+
+    private static int LargeSize(int size) => Math.Min(size * Stage.Supersampling, LargestTarget);
 
     public static void Close() {
         foreach (var entry in shown) entry.Target?.Unload();

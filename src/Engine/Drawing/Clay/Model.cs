@@ -52,16 +52,19 @@ public sealed class Model {
         catch (Exception error) { Log.Exception(error, Path); }
     }
 
-    /// <summary>All that the meshes depend on.</summary>
-    private byte[] Source() {
+    /// <summary>All that its meshes and portraits depend on.</summary>
+    internal byte[] Source() {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(Mesher.Version);
         foreach (var part in Parts) {
+            var turn = part.Turn;
             writer.Write(part.Name);
             writer.Write(part.Joint.X);
             writer.Write(part.Joint.Y);
             writer.Write(part.Joint.Z);
+            writer.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<Quaternion>(in turn)));
+            writer.Write(part.Material);
             foreach (var lump in part.Lumps) {
                 writer.Write(lump.Cell);
                 writer.Write(MemoryMarshal.AsBytes(lump.Shapes.AsSpan()));

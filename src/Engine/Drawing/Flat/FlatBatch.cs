@@ -14,7 +14,7 @@ internal sealed unsafe class FlatBatch {
     }
 
     private const int MostQuads = 16384 /* indices have 16 bits */, BufferCount = 3;
-    /// <summary>Above so many trails their halos fade, and at twice as many they are gone: they would cost more than all else in a full fight.</summary>
+    /// <summary>Above so many trails halos and ornaments fade, and at twice as many they are gone: they would cost more than all else in a full fight.</summary>
     private const int ManyTrails = 150;
 
     private readonly List<(uint Texture, int First, int Count)> calls = [];
@@ -25,13 +25,13 @@ internal sealed unsafe class FlatBatch {
     /// <summary>Vertices that each buffer on the card has room for.</summary>
     private int capacity;
     private int quads, first, current;
-    /// <summary>How strong the light around bands is, 0 to 1.</summary>
-    private float haloStrength;
     private Vector3 toEye;
 
     /// <summary>The camera's own axes.</summary>
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
+    /// <summary>How strong the light around bands and what else is mere ornament are, 0 to 1.</summary>
+    public float OrnamentStrength { get; private set; }
     /// <summary>Filled by whoever draws a band next.</summary>
     public List<BandPoint> Band { get; } = [];
 
@@ -51,7 +51,7 @@ internal sealed unsafe class FlatBatch {
         list.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
         int trails = 0;
         foreach (ref readonly var entry in list) trails += entry.View is Trail ? 1 : 0;
-        haloStrength = Math.Clamp(2 - (float)trails / ManyTrails, 0, 1);
+        OrnamentStrength = Math.Clamp(2 - (float)trails / ManyTrails, 0, 1);
         foreach (ref readonly var entry in list) entry.View.Draw(this, entry.Shift);
         EndCall();
     }
@@ -74,11 +74,22 @@ internal sealed unsafe class FlatBatch {
 
     /// <summary>Draws the points in <see cref="Band"/> as a band that faces the camera.</summary>
     public void DrawBand(bool closed, float halo, float dash, float offset) {
-        if (halo > 0 && haloStrength > 0) {
+        DropNeedlessPoints();
+        if (halo > 0 && OrnamentStrength > 0) {
             if (!closed) Cap();
-            Strip(closed, wide: 1 + halo, alpha: 0.45f * haloStrength, shine: 1, dash: 0, offset: 0);
+            Strip(closed, wide: 1 + halo, alpha: 0.45f * OrnamentStrength, shine: 1, dash: 0, offset: 0);
         }
         Strip(closed, wide: 1, alpha: 1, shine: halo > 0 ? 0.5f : 0, dash, offset);
+    }
+
+    /// <summary>A point that lies between its neighbours, in place, width and colour, changes nothing.</summary>
+    private void DropNeedlessPoints() {
+        var points = CollectionsMarshal.AsSpan(Band);
+        int kept = 1;
+        for (int i = 1; i < points.Length; i++) {
+            if (i == points.Length - 1 || !points[i].IsBetween(points[kept - 1], points[i + 1])) points[kept++] = points[i];
+        }
+        Band.RemoveRange(kept, Band.Count - kept);
     }
 
     /// <summary>Adds a faded point at both ends, so that a halo does not end in an edge.</summary>

@@ -12,15 +12,19 @@ public sealed class Sprite : FlatView {
     /// <summary>It faces the camera however its node is turned, and stands just behind a model at the same place.</summary>
     [Authored] public bool Backdrop;
 
+    /// <summary>It fades where hundreds of things fly.</summary>
+    [Authored] public bool Ornament;
+
     internal override void Draw(FlatBatch batch, Vector3 shift) {
-        if (Picture is null || Color.A <= 0) return;
+        var color = Ornament ? Color.WithAlpha(Color.A * batch.OrnamentStrength) : Color;
+        if (Picture is null || color.A <= 0) return;
         var world = Node.World;
         Vector3 right = new Vector3(world.M11, world.M12, world.M13) * (Picture.Width / PixelsPerUnit / 2);
         Vector3 up = new Vector3(world.M21, world.M22, world.M23) * (Picture.Height / PixelsPerUnit / 2);
         if (Backdrop) {
             float radius = right.Length();
-            batch.Picture(Picture, world.Translation + shift, batch.Right * radius, batch.Up * up.Length(), Color, Shine, lift: -radius / 2);
+            batch.Picture(Picture, world.Translation + shift, batch.Right * radius, batch.Up * up.Length(), color, Shine, lift: -radius / 2);
         }
-        else batch.Picture(Picture, world.Translation + shift, right, up, Color, Shine);
+        else batch.Picture(Picture, world.Translation + shift, right, up, color, Shine);
     }
 }

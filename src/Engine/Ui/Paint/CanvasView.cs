@@ -111,7 +111,6 @@ internal static unsafe class CanvasView {
         painter.MissingArea = 0;
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Pictures.Upload();
     }
 
     private static void End() {

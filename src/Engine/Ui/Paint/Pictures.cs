@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Globalization;
 using System.Xml;
 using SkiaSharp;
@@ -29,12 +30,20 @@ public static class Pictures {
     /// <summary>Rasterized pixels waiting for upload.</summary>
     private sealed record Rasterized(Raster Raster, float Scale, SKBitmap Pixels);
 
+    /// <summary>The picture of a model that is to be drawn.</summary>
+    private sealed record Portrait(Picture Picture, Raster Raster, float Scale) {
+        public int Size => Math.Max((int)MathF.Ceiling(Picture.Width * Scale), 1);
+        public string CacheName => $"{Picture.Name} portrait {Size}";
+    }
+
     private static readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
     private static List<Alias>? aliases;
     private static readonly ConcurrentQueue<Rasterized> rasterized = [];
     /// <summary>Portraits whose meshes are made; only the window's thread can draw them.</summary>
-    private static readonly ConcurrentQueue<(Picture Picture, Raster Raster, float Scale)> portraits = [];
+    private static readonly ConcurrentQueue<Portrait> portraits = [];
     private static int pending;
+    /// <summary>Milliseconds of a frame.</summary>
+    private const double MostUploading = 3;
 
     /// <summary>Some pictures are not there yet.</summary>
     public static bool Busy => Volatile.Read(ref pending) > 0;
@@ -156,18 +165,47 @@ public static class Pictures {
     private static void RequestRaster(Picture picture, Raster raster, float scale) {
         raster.Waiting = true;
         Interlocked.Increment(ref pending);
-        if (picture.Portrait is var (model, _)) model.Prepare().ContinueWith(_ => portraits.Enqueue((picture, raster, scale)), TaskScheduler.Default);
-        else Task.Run(() => rasterized.Enqueue(new(raster, scale, DrawCached(picture, scale))));
+        Task.Run(() => {
+            if (picture.Portrait is var (model, _)) RequestPortrait(new(picture, raster, scale), model);
+            else rasterized.Enqueue(new(raster, scale, DrawCached(picture, scale)));
+        });
+    }
+
+    private static void RequestPortrait(Portrait portrait, Model model) {
+        if (Cache.Find(portrait.CacheName, model.Source()) is { } file && Decode(file) is { } pixels) rasterized.Enqueue(new(portrait.Raster, portrait.Scale, pixels));
+        else model.Prepare().ContinueWith(_ => portraits.Enqueue(portrait), TaskScheduler.Default);
     }
 
     /// <summary>Before a frame, while no framebuffer is in use.</summary>
-    internal static void DrawPortraits() {
+    /// <param name="all">Or only one, so that the frame does not wait.</param>
+    internal static void DrawPortraits(bool all) {
         while (portraits.TryDequeue(out var next)) {
             var (model, part) = next.Picture.Portrait!.Value;
-            int size = Math.Max((int)MathF.Ceiling(next.Picture.Width * next.Scale), 1);
-            rasterized.Enqueue(new(next.Raster, next.Scale, FigureRenderer.DrawPortrait(model, part, size)));
+            byte[] drawn = FigureRenderer.DrawPortrait(model, part, next.Size);
+            Task.Run(() => {
+                var pixels = FigureRenderer.FinishPortrait(drawn, next.Size);
+                byte[] file = Encode(pixels);
+                rasterized.Enqueue(new(next.Raster, next.Scale, pixels));
+                Cache.Keep(next.CacheName, model.Source(), file);
+            });
+            if (!all) return;
         }
     }
+
+    /// <summary>The scene that asked for them ends: the next one's first frames have enough to do. Those that it shows too are asked for again.</summary>
+    internal static void ForgetPortraits() {
+        while (portraits.TryDequeue(out var forgotten)) {
+            forgotten.Raster.Waiting = false;
+            Interlocked.Decrement(ref pending);
+        }
+    }
+
+    private static byte[] Encode(SKBitmap pixels) {
+        using var data = pixels.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    private static SKBitmap? Decode(byte[] file) => SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>Taken from the cache if it was drawn in this size before.</summary>
     private static SKBitmap DrawCached(Picture picture, float scale) {
@@ -176,15 +214,16 @@ public static class Pictures {
         string name = FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}");
         byte[] file = Cache.Get(name, FormattableString.Invariant($"1 {scale} {text}"), () => {
             fresh = Draw(picture, scale);
-            using var data = fresh.Encode(SKEncodedImageFormat.Png, 100);
-            return data.ToArray();
+            return Encode(fresh);
         });
-        return fresh ?? SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Premul)) ?? Draw(picture, scale);
+        return fresh ?? Decode(file) ?? Draw(picture, scale);
     }
 
     /// <summary>Takes over what the workers have finished.</summary>
-    internal static unsafe void Upload() {
-        while (rasterized.TryDequeue(out var next)) {
+    /// <param name="all">Or only as much as a frame has time for.</param>
+    internal static unsafe void Upload(bool all) {
+        long start = Stopwatch.GetTimestamp();
+        while ((all || Stopwatch.GetElapsedTime(start).TotalMilliseconds < MostUploading) && rasterized.TryDequeue(out var next)) {
             Interlocked.Decrement(ref pending);
             using var pixels = next.Pixels;
             var sheet = Atlas.Add(pixels.Width, pixels.Height, (void*)pixels.GetPixels());
@@ -200,7 +239,7 @@ public static class Pictures {
     /// <summary>Waits until every picture asked for is there.</summary>
     public static void Finish() {
         while (Volatile.Read(ref pending) > rasterized.Count + portraits.Count) Thread.Sleep(1);
-        Upload();
+        Upload(all: true);
     }
 
     /// <summary>A picture's pixels with premultiplied alpha and a see-through edge of one pixel.</summary>

@@ -12,11 +12,23 @@ public static class StaticGroup<T> where T : StaticInfo, new() {
     public static Dictionary<int, T> Infos { get; } = [];
     public static Dictionary<string, T> StrIdInfos { get; } = [];
 
+    /// <summary>The path of a table that was read before it was asked for.</summary>
+    private static string? readAhead;
+
     // Last of the static fields: it notes the first values of those above.
     private static readonly bool enlisted = Statics.Enlist(typeof(StaticGroup<T>));
 
+    /// <summary>Reads a large table on any thread, so that the next reload finds it done.</summary>
+    public static void ReadAhead(string path) {
+        if (ReloadFromJsonFile(path)) readAhead = path;
+    }
+
     /// <summary>Reads the downloaded table if there is one, else the built-in one; false if there is none or it is empty.</summary>
     public static bool ReloadFromJsonFile(string path, bool asStrId = false) {
+        if (readAhead == path) {
+            readAhead = null;
+            return true;
+        }
         if (HotFix.LocalVersion.IsLocalVersionFromPersistentDataPath) {
             string downloaded = CountryControl.GetCountryTablePathFromPersistentDataPath(path);
             // A bad download must not keep the game from starting as long as it brought its own table along.

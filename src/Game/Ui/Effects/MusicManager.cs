@@ -100,7 +100,10 @@ public sealed class MusicManager : Component {
     }
 
     private static void ApplyMusicVolume(float value) {
-        if (backMusicSource.Alive()) backMusicSource.Volume = value;
+        if (!backMusicSource.Alive()) return;
+        // A fade that still runs would undo it.
+        Tweens.Kill(backMusicSource);
+        backMusicSource.Volume = value;
     }
 
     private static void ApplySoundVolume(float value) {

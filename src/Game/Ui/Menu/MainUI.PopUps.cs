@@ -9,8 +9,8 @@ partial class MainUI {
     private const float PopUpDelay = 0.5f, MedalDelay = 2;
     private const int GiftOfferEntry = 2, AccountTipEntry = 3;
 
-    /// <summary>A panel lies over the menu, or is about to.</summary>
-    public static bool IsCovered => Ui.mPanelStack.Count > 0 || Node.Named(BlockerName) is not null;
+    /// <summary>A panel lies over the menu, or may follow at any moment.</summary>
+    public static bool IsCovered => Ui.mPanelStack.Count > 0 || Ui.IsLoading || Node.Named(BlockerName) is not null;
 
     /// <summary>The player has closed it by hand. Its reward may still wait, but the chain passes it by until the menu is entered again.</summary>
     public bool isSignInPutOff, isMonthCardPutOff;

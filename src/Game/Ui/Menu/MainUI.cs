@@ -74,7 +74,7 @@ public sealed partial class MainUI : Component {
         Profile.SelectPlayer.Save();
         TaskAndAchiveManager.DealTasks();
         EventTracker.TrackEvent("heroInitial", $"{(int)Profile.PlayerChooseRole.Value}");
-        GameManager.instance.StartGame(FirstChapter);
+        GameManager.instance.StartGame(FirstChapter, TaskAndAchiveManager.AddNormalModeTimes);
         Profile.LastChapterRecord(FirstChapter);
     }
 

@@ -31,6 +31,8 @@ public sealed partial class UIManager : Component {
     public static UIManager GetInstance() => Instance;
 
     public bool IsWebViewShown => mwv.Alive() && mwv.Node.Active;
+    [MemberNotNullWhen(true, nameof(loadingPanel))]
+    public bool IsLoading => loadingPanel.Alive() && loadingPanel.Node.Active;
 
     protected override void OnCreated() {
         ReadPanelPaths();
@@ -134,7 +136,7 @@ public sealed partial class UIManager : Component {
 
     /// <summary>Ends the overlay, however often it was asked for.</summary>
     public void CloseLoading() {
-        if (loadingPanel.Alive() && loadingPanel.Node.Active) loadingPanel.OnExit();
+        if (IsLoading) loadingPanel.OnExit();
     }
 
     /// <summary>Lets what the player got fly to its counter.</summary>

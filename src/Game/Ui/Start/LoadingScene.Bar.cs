@@ -36,7 +36,7 @@ partial class LoadingScene {
         float delta = ExTools.GetUnScaledDeltaTime();
         if (!isUpdateConfig) FollowHotFix(delta);
         else if (!isLoadFinish) Fill(delta);
-        else if (requestUpdateFinish && !firstRequestUpdate) FinishLoading();
+        else if (requestUpdateFinish && !firstRequestUpdate && GameManager.instance.Alive()) FinishLoading();
     }
 
     private void FollowHotFix(float delta) {

@@ -109,10 +109,18 @@ public sealed partial class LoadingScene : Component {
         }
         isUpdateConfig = true;
         progressSlider.Node.Active = true;
-        this.DelayCall(StepDelay, () => {
+        bool areTablesRead = GameManager.instance.Alive();
+        if (!areTablesRead) Background.Run(() => {
+            try { WarmUp.ReadTables(); }
+            finally { areTablesRead = true; }
+            return Task.CompletedTask;
+        });
+        this.DelayCall(StepDelay, () => this.Schedule("WakeManagers", _ => {
+            if (!areTablesRead) return true;
             WakeManagers();
             Run(WarmUp.Steps());
-        });
+            return false;
+        }));
     }
 
     /// <summary>They outlive the scenes, so a second visit to the title finds them awake.</summary>

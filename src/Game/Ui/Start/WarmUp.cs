@@ -1,26 +1,43 @@
 namespace Lanternwood.Game;
 
-/// <summary>Uses the seconds of the start-up's bar to have the meshes and pictures made that the menu and the first room need.</summary>
+/// <summary>Uses the seconds of the start-up's bar to have the tables read, and the meshes and pictures made that the menu and the first room need.</summary>
 internal static class WarmUp {
     private const string Dioramas = "Model/Diorama";
 
     private static int Chapter => ChapterManager.Row(UserDataManager.instance.LastChapter.Value)?.chapter ?? 1;
 
+    /// <summary>The largest tables, on any thread: the managers that ask for them all wake in one frame.</summary>
+    public static void ReadTables() {
+        StaticGroup<LevelData>.ReadAhead("table/table_stage");
+        StaticGroup<EnemyData>.ReadAhead("table/table_enemy");
+        StaticGroup<SkillTableInfo>.ReadAhead("table/table_skill");
+        StaticGroup<EntryInfo>.ReadAhead("table/table_Entry");
+        StaticGroup<EquipInfo>.ReadAhead("table/table_Equipment");
+        StaticGroup<Achievement>.ReadAhead("table/table_achievement");
+    }
+
     /// <summary>One template a frame, so that the bar moves evenly. Without a window there is nothing to make.</summary>
     public static System.Collections.IEnumerator Steps() {
         if (!Window.IsOpen) yield break;
         RoomMaps.Init();
-        Models.Load($"{Dioramas}/{Chapter}").Prepare();
+        RequestCard($"{Dioramas}/{Chapter}");
         foreach (string path in Wanted()) {
-            if (Templates.Load(path) is { } template) Preload.Request(template.Tree);
+            var reading = Task.Run(() => Templates.Load(path)?.Tree);
+            while (!reading.IsCompleted) yield return null;
+            if (reading.Result is { } tree) Preload.Request(tree);
             yield return null;
         }
         if (!UserDataManager.instance.SelectPlayer.Value) yield break;
         // The other chapters' cards come last, one after the other: they begin out of sight.
         foreach (string path in Resources.In(Dioramas, ".clay")) {
-            var meshing = Models.Load(path).Prepare();
-            while (!meshing.IsCompleted) yield return null;
+            RequestCard(path);
+            while (Pictures.Busy) yield return null;
         }
+    }
+
+    private static void RequestCard(string diorama) {
+        const float Size = 600;
+        Preload.Request(Pictures.Load(diorama)!, new Vector2(Size) * ChapterSelectItem.ScaleFor(Canvas.Width, Canvas.Height));
     }
 
     private static IEnumerable<string> Wanted() {

@@ -177,6 +177,23 @@ public sealed class EventTests : RunWorld {
         Assert.Equal(offersAd, Screen.Top is LuckyTurntablePanel { isAd: true });
     }
 
+    [Fact]
+    public void An_ad_spin_that_was_cut_short_is_given_again() {
+        GoToRoom(5, Event_Type.咕噜噜转盘);
+        EventManager.instance!.event_ID = Meetings.Row(Event_Type.咕噜噜转盘).Id;
+        var wheel = UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)!;
+        wheel.Init(ad: true);
+        wheel.StartTurn();
+        Frames(20);
+        Restart();
+        Enter(goesOn: true);
+        wheel = screen.Until<LuckyTurntablePanel>();
+        Assert.Equal((true, false), (wheel.isAd, screen.IsShown("LuckyTurntablePanel/leave")));
+        screen.Tap("LuckyTurntablePanel/start");
+        screen.Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
+        Assert.Equal((0, 1), (Record.AdSpin.Value, DayImpression.GetTodaySubImpressions(LuckyTurntablePanel.AdSpinsToday)));
+    }
+
     [Theory]
     [InlineData(12)]
     [InlineData(60)]

@@ -262,4 +262,13 @@ public sealed class RunEndTests : RunWorld {
         screen.Tap("PausePanel/shake");
         Assert.Equal((!shakes, 0), (SDKManager.ShakeDeviceActive, Time.Scale));
     }
+
+    [Fact]
+    public void Music_that_is_switched_off_while_it_still_fades_in_stays_off() {
+        GameManager.instance.FadeMusicIn();
+        screen.Tap("MainGamePanel/pause");
+        screen.Tap("PausePanel/sound");
+        screen.Wait(2.5f);
+        Assert.Equal(0, MusicManager.backMusicSource!.Volume);
+    }
 }

@@ -68,6 +68,7 @@ public sealed class Door : Component {
         if (level.curSchemaType == SchemaType.EndlessSchema && level.endlessJumpLevel != 0) level.JumpEndlessLevel(level.endlessJumpLevel);
         level.SwitchLevel(isFirst: false);
         level.endlessJumpLevel = 0;
+        BattleDataManager.instance.ForgetJumpPrice();
 
         var hero = GameManager.instance.player;
         hero.walkAu?.Mute = false;

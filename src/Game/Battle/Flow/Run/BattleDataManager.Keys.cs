@@ -21,6 +21,10 @@ partial class BattleDataManager {
     public readonly RunValue<FloorEvent> StandingEvent = new("StandingEvent");
     /// <summary>The event of a soldier whose elite is still to be beaten, or 0.</summary>
     public readonly RunValue<int> Bounty = new("Bounty");
+    /// <summary>The event of a wheel that turns for an ad and has not stopped yet, or 0.</summary>
+    public readonly RunValue<int> AdSpin = new("AdSpin");
+    /// <summary>What was paid for a jump ahead whose floor was not entered yet.</summary>
+    public readonly RunValue<int> JumpCoins = new("JumpCoins"), JumpDiamonds = new("JumpDiamonds");
     /// <summary>The choice of a skill with which the run begins is yet to be made.</summary>
     public readonly RunValue<bool> OwesFirstSkill = new("OwesFirstSkill");
     /// <summary>Props of a reward whose page was not shown yet.</summary>

@@ -157,6 +157,18 @@ public sealed partial class BattleDataManager : Component {
         if (CurseCritRate.Value > 0) PropManager.instance.RestoreCritRates(PropCritRate.Value, CurseCritRate.Value);
     }
 
+    /// <summary>The game was closed between the payment and the floor.</summary>
+    public void RefundJump() {
+        if (JumpCoins.Value > 0) UserDataManager.instance.AddCoin(JumpCoins.Value);
+        if (JumpDiamonds.Value > 0) UserDataManager.instance.AddDiamond(JumpDiamonds.Value);
+        ForgetJumpPrice();
+    }
+
+    public void ForgetJumpPrice() {
+        JumpCoins.Value = 0;
+        JumpDiamonds.Value = 0;
+    }
+
     /// <summary>A clean record for a new run.</summary>
     public void ResetData() {
         // Skills may have let the hero through boxes and over water.
@@ -167,7 +179,7 @@ public sealed partial class BattleDataManager : Component {
         Write(dataSkill, []);
         Write(skillTypeDataDic, []);
         Write(dataProp, []);
-        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp, Bounty];
+        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp, Bounty, AdSpin, JumpCoins, JumpDiamonds];
         foreach (var counter in counters) counter.Value = 0;
         OpenEvent.Value = 0;
         StandingEvent.Value = FloorEvent.None;

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lanternwood.Game;
 
 /// <summary>The battle's camera: follows the hero into the room, shakes, blinks.</summary>
@@ -27,7 +29,19 @@ public sealed class CameraAdjust : Component {
         if (mask is not { } cover) return;
         cover.Node.Active = true;
         cover.Color = curtain;
-        Tween.Alpha(cover, 0, Lift).Unscaled().OnComplete(() => cover.Node.Active = false);
+        Run(Uncover(() => Tween.Alpha(cover, 0, Lift).Unscaled().OnComplete(() => cover.Node.Active = false)));
+    }
+
+    /// <summary>Waits for the end of the long frames in which a room is drawn for the first time. A cover that faded meanwhile would jump.</summary>
+    private IEnumerator Uncover(Action fade) {
+        const float LongFrame = 1 / 30f;
+        const int MostFrames = 4;
+        Node.Get<Camera>()?.IsCovered = true;
+        // A frame knows only the length of the one before.
+        yield return null;
+        for (int i = 0; i < MostFrames && Time.RealDelta > LongFrame; i++) yield return null;
+        Node.Get<Camera>()?.IsCovered = false;
+        fade();
     }
 
     protected override void OnLate() {
@@ -75,8 +89,7 @@ public sealed class CameraAdjust : Component {
         // It hides the rooms for as short as it can.
         Tween.Alpha(cover, 1, duration).Ease(Ease.InCubic);
         Tween.Timer(this, duration + delay).OnComplete(() => {
-            Tween.Alpha(cover, 0, delay).Ease(Ease.OutCubic);
-            Tween.Timer(this, delay).OnComplete(() => cover.Node.Active = false);
+            Run(Uncover(() => Tween.Alpha(cover, 0, delay).Ease(Ease.OutCubic).OnComplete(() => cover.Node.Active = false)));
             callback();
         });
     }

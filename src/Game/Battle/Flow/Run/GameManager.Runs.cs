@@ -53,7 +53,7 @@ partial class GameManager {
         var settings = UserDataManager.instance.PlaySettingInfo.Value;
         if (settings.isMusic) {
             MusicManager.backMusicSource?.Volume = 0;
-            Tween.Timer(this, MusicIn).Unscaled()
+            Tween.Timer(MusicManager.backMusicSource, MusicIn).Unscaled()
                 .OnUpdate(() => MusicManager.backMusicSource?.Volume += MusicRise * ExTools.GetUnScaledDeltaTime())
                 .OnComplete(static () => MusicManager.SetBGMusicVolume(MusicVolume));
         }
@@ -139,6 +139,7 @@ partial class GameManager {
         var record = BattleDataManager.instance;
         // One that never left its first room begins again: its price was paid for more than that.
         bool isDropped = UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema && record.Level.Value > 0;
+        record.RefundJump();
         if (isDropped || record.HasFallen.Value) {
             // A damaged record could name any chapter as passed.
             if (record.IsSound()) RunLoot.Of(record).SaveAsPending();

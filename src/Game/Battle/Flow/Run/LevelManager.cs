@@ -123,6 +123,7 @@ public sealed partial class LevelManager : Component {
         if (Record.Bounty.Value != 0) RestoreBounty(Record.Bounty.Value);
         if (lastEvent != 0) EventManager.instance?.GetEvent();
         else GetPropPanel.GoOn();
+        LuckyTurntablePanel.GoOn();
     }
 
     /// <summary>The soldier's elite waits in the next room, and is paid by his event.</summary>

@@ -36,9 +36,10 @@ public sealed class JumpLevelPanel : BasePanel {
         if (!canvasGroup.Interactable) return;
         ExTools.ButtonSound("Sound/sound_btn");
         var profile = UserDataManager.instance;
+        var record = BattleDataManager.instance;
         switch (jumpType) {
             case JumpType.None:
-                BattleDataManager.instance.EndlessStartLevel.Value = 1;
+                record.EndlessStartLevel.Value = 1;
                 UIManager.Instance.BackToLastPanel();
                 GameManager.instance.curLevelFloor!.OpenDoor(isEndless: false);
                 break;
@@ -47,10 +48,14 @@ public sealed class JumpLevelPanel : BasePanel {
                 UIManager.Instance.PushPanel(UIPanelType.SHOP_PANEL)?.Get<ShopPanel>()?.returnType = 2;
                 break;
             case JumpType.Coins:
-                if (profile.AddCoin(-needCoin, playAnim: true)) JumpLevel(middleLevel);
+                if (!profile.AddCoin(-needCoin, playAnim: true)) break;
+                record.JumpCoins.Value = needCoin;
+                JumpLevel(middleLevel);
                 break;
             case JumpType.Diamonds:
-                if (profile.AddDiamond(-needDiamond, playAnim: true)) JumpLevel(longLevel);
+                if (!profile.AddDiamond(-needDiamond, playAnim: true)) break;
+                record.JumpDiamonds.Value = needDiamond;
+                JumpLevel(longLevel);
                 break;
         }
     }

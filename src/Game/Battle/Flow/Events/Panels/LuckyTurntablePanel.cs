@@ -56,7 +56,20 @@ public sealed class LuckyTurntablePanel : EventPanel {
     private static bool CanOfferAdSpin =>
         AdSpinsLeft > 0 && AdManager.instance.isAdsLoad && EventManager.GetEventInfoByID(AdEvent)?.type is Event_Type.咕噜噜转盘 or Event_Type.咕噜噜转盘广告版;
 
-    protected override void OnStart() => Init(ad: false);
+    private static BattleDataManager Record => BattleDataManager.instance;
+    /// <summary>The ad was watched, but the game was closed before the wheel stopped.</summary>
+    private static bool IsSpinOwed => Record.AdSpin.Value != 0;
+
+    protected override void OnStart() => Init(isAd);
+
+    /// <summary>A continued run gives the spin that it owes.</summary>
+    public static void GoOn() {
+        if (!IsSpinOwed) return;
+        Events.event_ID = Record.AdSpin.Value;
+        OpenAdWheel();
+    }
+
+    private static void OpenAdWheel() => UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
 
     public void Init(bool ad) {
         Tweens.Kill(arrow);
@@ -67,10 +80,11 @@ public sealed class LuckyTurntablePanel : EventPanel {
         CurState = State.None;
         ShowTexts("UI_转盘_标题", ad ? "UI_转盘_再来" : "UI_转盘_描述", "UI_转盘_剩余次数");
         residueCountTxt.Value = $"{AdSpinsLeft}";
-        startParent.Active = !ad;
-        adStartParnet.Active = ad;
-        tipGO.Active = ad;
-        closeBtn.Active = ad;
+        bool asksForAd = ad && !IsSpinOwed;
+        startParent.Active = !asksForAd;
+        adStartParnet.Active = asksForAd;
+        tipGO.Active = asksForAd;
+        closeBtn.Active = asksForAd;
         itemList = Events.GetEventItemList(eventId: ad ? AdEvent : 0);
         ShowItem(itemList);
         eventList = Row.weightInfo;
@@ -113,7 +127,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
     public void OnStartClick() {
         EventTracker.TrackEvent("EventRoulette_AD_click");
         ClickSound();
-        if (!isAd || GameManager.instance.noSDK) {
+        if (!isAd || IsSpinOwed || GameManager.instance.noSDK) {
             StartTurn();
             return;
         }
@@ -124,7 +138,10 @@ public sealed class LuckyTurntablePanel : EventPanel {
     }
 
     public void StartTurn() {
-        if (isAd) DayImpression.GainTodaySubImpressionCount(AdSpinsToday, 1);
+        if (isAd && !IsSpinOwed) {
+            DayImpression.GainTodaySubImpressionCount(AdSpinsToday, 1);
+            Record.AdSpin.Value = Events.event_ID;
+        }
         tipGO.Active = false;
         closeBtn.Active = false;
         CurState = State.Start;
@@ -178,6 +195,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
         Act("Cheer");
         // Not before: who closes the game during the spin may spin again.
         Resolve();
+        Record.AdSpin.Value = 0;
         GetReward(rewardIdx);
         closeBtn.Active = isAd;
         MarkSlot(rewardIdx, isWon: true);
@@ -202,6 +220,6 @@ public sealed class LuckyTurntablePanel : EventPanel {
         if (IsOnTop) Close();
         if (isAd) return;
         if (UIManager.Instance.mPanelStack.Count > 0) this.DelayCall(0, AfterSpin);
-        else if (CanOfferAdSpin) UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
+        else if (CanOfferAdSpin) OpenAdWheel();
     }
 }
