@@ -26,8 +26,8 @@ internal static class PlatformSamples {
     [Sample(Root = "ChannelAd")]
     private static void AdCard() => ChannelOverlay.Open<ChannelAd>(static _ => { });
 
-    [Sample(Root = "ChannelAd", Wait = ChannelAd.Seconds + 0.5f)]
-    private static void AdWatched() {
+    [Sample(Root = "ChannelAd", Wait = ChannelAd.Seconds - 0.5f)]
+    private static void NextAdCard() {
         ChannelOverlay.Open<ChannelAd>(static _ => { })!.Close();
         AdCard();
     }

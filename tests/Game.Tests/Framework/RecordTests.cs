@@ -128,6 +128,7 @@ public sealed class RecordTests : GameWorld {
         Table("""{"3":{"id":3}}""");
         Many.Reload<Row>();
         Assert.Equal(3, Assert.Single(Many.Infos.Values).Id);
+        Many.SaveIndexes();
         Table(Rows);
         string damaged = $"-MD{Many.saveKeyWord}-{uuids[1]}";
         DataCoder.SaveValue(damaged, "{");

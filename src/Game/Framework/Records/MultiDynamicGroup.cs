@@ -20,6 +20,9 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>The records by uuid, oldest first.</summary>
     public OrderedDictionary<int, R> Infos { get; } = [];
 
+    /// <summary>Records whose rows are not in the tables now. They stay listed: after a failed download of newer tables the rows come back.</summary>
+    private readonly List<int> rowless = [];
+
     private string IndexKey => "-MD" + saveKeyWord;
     private string RecordKeyPrefix => IndexKey + "-";
 
@@ -27,6 +30,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     public void Reload<S>(string? manualSaveKeyWord = null) where S : StaticInfo, new() {
         saveKeyWord = manualSaveKeyWord ?? saveKeyWord;
         Infos.Clear();
+        rowless.Clear();
         int[] uuids = LoadIndexes();
         if (uuids.Length == 0) return;
         // A lost counter must not give a new record the place of an old one.
@@ -40,7 +44,10 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
                 continue;
             }
             var info = new R();
-            if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) continue;
+            if (!info.Init(IsStrId ? saved["__stringId"].AsString : saved["__intId"].AsInt)) {
+                rowless.Add(uuid);
+                continue;
+            }
             info.DynamicInfoGroup = this;
             info.MethodForLoad(text);
             info.KeepBinding();
@@ -52,7 +59,7 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
     /// <summary>Saves which records there are, and the last uuid.</summary>
     public void SaveIndexes() {
         SaveGlobalUuid();
-        DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys]);
+        DataCoder.SaveValue<int[]>(IndexKey, [.. Infos.Keys.Concat(rowless).Order()]);
     }
 
     /// <summary>The uuids of the saved records. Where their list is lost or damaged, the records' own keys tell.</summary>
@@ -100,7 +107,9 @@ public sealed class MultiDynamicGroup<R> : DynamicGroup where R : DynamicInfo, n
 
     public void ClearInfos() {
         foreach (var info in Infos.Values) info.RemoveSaveFile();
+        foreach (int uuid in rowless) DataCoder.RemoveKey(RecordKeyPrefix + uuid);
         Infos.Clear();
+        rowless.Clear();
         SaveIndexes();
     }
 
