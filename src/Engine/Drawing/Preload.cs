@@ -7,9 +7,13 @@ public static class Preload {
         foreach (var figure in tree.GetAllBelow<Figure>(inactive: true)) figure.Model?.Prepare();
         float detail = Renderer.Area.Height / Canvas.Height;
         foreach (var image in tree.GetAllBelow<Image>(inactive: true)) {
-            if (image is { Picture: { } picture, Node.Rect.Size: { X: > 0, Y: > 0 } size } && detail > 0) Request(picture, size, detail, image.KeepShape);
+            if (image.Picture is { } picture && SizeOf(image.Node) is { X: > 0, Y: > 0 } size && detail > 0) Request(picture, size, detail, image.KeepShape);
         }
     }
+
+    /// <summary>As it will be on the screen: a tree that nobody has made yet lies on no canvas.</summary>
+    private static Vector2 SizeOf(Node? node) =>
+        node?.Rect is { } rect ? (rect.AnchorMax - rect.AnchorMin) * SizeOf(node.Parent) + rect.SizeDelta : new(Canvas.Width, Canvas.Height);
 
     /// <param name="size">In virtual pixels.</param>
     public static void Request(Picture picture, Vector2 size) => Request(picture, size, Renderer.Area.Height / Canvas.Height, keepShape: false);

@@ -65,6 +65,9 @@ public static class Renderer {
     public static int Instances => meshes.Instances;
     public static int Triangles => meshes.Triangles;
 
+    /// <summary>The world's last picture lacks some that were not made yet.</summary>
+    internal static bool IsMissingPictures => flats.IsMissingPictures;
+
     public static Quality Quality {
         get => quality;
         set {

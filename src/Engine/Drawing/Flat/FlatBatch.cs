@@ -32,6 +32,8 @@ internal sealed unsafe class FlatBatch {
     /// <summary>The camera's own axes.</summary>
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
+    /// <summary>Some were left out because they were not made yet.</summary>
+    public bool IsMissingPictures { get; private set; }
     /// <summary>Filled by whoever draws a band next.</summary>
     public List<BandPoint> Band { get; } = [];
 
@@ -47,6 +49,7 @@ internal sealed unsafe class FlatBatch {
         Up = camera.Up;
         quads = first = 0;
         texture = 0;
+        IsMissingPictures = false;
         calls.Clear();
         var list = CollectionsMarshal.AsSpan(views);
         for (int i = 0; i < list.Length; i++) list[i].Depth = Vector3.Dot(list[i].View.Node.Position, toEye);
@@ -62,7 +65,11 @@ internal sealed unsafe class FlatBatch {
     /// <param name="up">From the middle to the upper edge.</param>
     /// <param name="lift">How far in front of its place it stands against the meshes, so that the floor does not cut it.</param>
     public void Picture(Picture picture, Vector3 middle, Vector3 right, Vector3 up, Color color, float shine, float lift = 0.02f) {
-        if (quads == MostQuads || Pictures.RegionOf(picture, 1) is not { } spot) return;
+        if (quads == MostQuads) return;
+        if (Pictures.RegionOf(picture, 1) is not { } spot) {
+            IsMissingPictures = true;
+            return;
+        }
         Use(spot.Texture);
         middle += toEye * lift;
         uint paint = Premultiplied(color, shine);
