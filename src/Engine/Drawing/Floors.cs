@@ -27,8 +27,10 @@ internal sealed class Floors {
 
     /// <summary>Bakes the floors that are new or have changed.</summary>
     /// <param name="density">Texels per unit.</param>
-    public void Bake(MeshBatches meshes, ShaderProgram shader, Camera camera, float density) {
+    /// <returns>Whether there were any.</returns>
+    public bool Bake(MeshBatches meshes, ShaderProgram shader, Camera camera, float density) {
         meshes.Find("ground", materials);
+        bool hasBaked = false;
         // To make a target takes some 10 ms, so the next room's floor uses that of the last if it can.
         Target? spare = null;
         for (int i = baked.Count - 1; i >= 0; i--) {
@@ -50,6 +52,7 @@ internal sealed class Floors {
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
             int signature = HashCode.Combine(HashOf(material), from, size, points);
             if (floor.Target is not null && floor.Signature == signature) continue;
+            hasBaked = true;
             floor.Signature = signature;
             floor.From = from;
             floor.Size = size;
@@ -77,6 +80,7 @@ internal sealed class Floors {
             Rlgl.EnableBackfaceCulling();
         }
         spare?.Unload();
+        return hasBaked;
     }
 
     public bool Any => baked.Count > 0;

@@ -47,7 +47,7 @@ public static class Renderer {
     public static Matrix4x4 ViewProjection { get; private set; } = Matrix4x4.Identity;
 
     /// <summary>Whether the scenery's picture is still being made.</summary>
-    internal static bool IsDrawingScenery { get; private set; }
+    public static bool IsDrawingScenery { get; private set; }
 
     /// <summary>Where a node is seen now: between the last two steps if a body carries it.</summary>
     public static Vector3 Seen(Node node) {
@@ -222,8 +222,10 @@ public static class Renderer {
         Rlgl.EnableBackfaceCulling();
         // Faces turn the other way round in a left-handed space.
         Rlgl.SetCullFace(Gl.CullFront);
-        floors.Bake(meshes, Shader("paint"), camera, MathF.Max(Area.Width, seen.Size.X * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
-        bool isPictured = PrepareScenery(camera, seen, drawn, level);
+        bool hasBaked = floors.Bake(meshes, Shader("paint"), camera, MathF.Max(Area.Width, seen.Size.X * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * camera.Size));
+        // While the world is hidden its preparation is spread over frames, so that none takes long.
+        IsDrawingScenery = hasBaked && IsWorldHidden;
+        bool isPictured = !IsDrawingScenery && PrepareScenery(camera, seen, drawn, level);
         if (IsWorldHidden) {
             RestoreState();
             return;
@@ -278,6 +280,10 @@ public static class Renderer {
             bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
             view = scenery.View;
             if (hasChanged) DrawSceneryShadows();
+            if (hasChanged && IsWorldHidden) {
+                IsDrawingScenery = true;
+                return false;
+            }
             foreach (int band in scenery.FindOutdated(drawn, IsWorldHidden)) DrawSceneryBand(camera, band, level);
             if (scenery.HasReady(drawn)) {
                 view = scenery.ViewOf(drawn);

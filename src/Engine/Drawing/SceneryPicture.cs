@@ -14,7 +14,7 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>So many bands are drawn at once if then all that is seen is ready; otherwise one a frame.</summary>
     private const int MostBands = 2;
     /// <summary>In a frame that shows nothing else.</summary>
-    private const int MostHiddenBands = 4;
+    private const int MostHiddenBands = 2;
     /// <summary>A camera that shakes turns by less than so many degrees. It is drawn as if it were pushed aside.</summary>
     private const float LargestShake = 3;
     /// <summary>Of a frame. In a larger window the picture would take too much memory.</summary>

@@ -35,11 +35,11 @@ public sealed class CameraAdjust : Component {
     /// <summary>Waits for the end of the long frames in which a room is drawn for the first time. A cover that faded meanwhile would jump.</summary>
     private IEnumerator Uncover(Action fade) {
         const float LongFrame = 1 / 30f;
-        const int MostFrames = 4;
+        const int MostFrames = 8;
         Node.Get<Camera>()?.IsCovered = true;
         // A frame knows only the length of the one before.
         yield return null;
-        for (int i = 0; i < MostFrames && Time.RealDelta > LongFrame; i++) yield return null;
+        for (int i = 0; i < MostFrames && (Renderer.IsDrawingScenery || Time.RealDelta > LongFrame); i++) yield return null;
         Node.Get<Camera>()?.IsCovered = false;
         fade();
     }
