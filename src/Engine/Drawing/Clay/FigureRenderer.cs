@@ -18,6 +18,8 @@ internal static class FigureRenderer {
 
     private static readonly List<Shown> shown = [];
     private static Stage? stage;
+    /// <summary>Of the last portrait: to make a target takes some 20 ms, and many portraits have the same size.</summary>
+    private static Target? portrait;
 
     /// <summary>The figure's picture, if it has been drawn; asks for it in the next frame too.</summary>
     public static AtlasRegion? Request(Figure figure, Vector2 pixels) {
@@ -55,11 +57,18 @@ internal static class FigureRenderer {
         }
         if (stage.IsEmpty) return [];
         int large = LargeSize(size);
-        var target = new Target(large, large);
-        stage.Draw(target, stage.Measure(), PortraitZoom, OutlineWidth * Stage.Supersampling);
-        byte[] drawn = target.Read();
-        target.Unload();
-        return drawn;
+        if (portrait?.Width != large) {
+            ForgetPortrait();
+            portrait = new(large, large);
+        }
+        stage.Draw(portrait, stage.Measure(), PortraitZoom, OutlineWidth * Stage.Supersampling);
+        return portrait.Read();
+    }
+
+    /// <summary>No more are asked for at present.</summary>
+    public static void ForgetPortrait() {
+        portrait?.Unload();
+        portrait = null;
     }
 
     /// <summary>Premultiplied, with a transparent edge of one pixel. On any thread.</summary>
@@ -78,6 +87,7 @@ internal static class FigureRenderer {
     public static void Close() {
         foreach (var entry in shown) entry.Target?.Unload();
         shown.Clear();
+        ForgetPortrait();
         stage?.Unload();
         stage = null;
     }

@@ -190,6 +190,7 @@ public static class Pictures {
             });
             if (!all) return;
         }
+        if (!Busy) FigureRenderer.ForgetPortrait();
     }
 
     /// <summary>The scene that asked for them ends: the next one's first frames have enough to do. Those that it shows too are asked for again.</summary>
