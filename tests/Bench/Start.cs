@@ -125,7 +125,10 @@ public sealed class Start : IBench {
     private static void TellBattle(Screen screen) {
         int first = frames.Count;
         double worked = Worked;
+        // With the limit no frame would be shorter than 16.7 ms, however fast the machine.
+        Window.SetFrameLimit(0);
         Pass(screen, InBattle);
+        Window.SetFrameLimit(60);
         var lengths = frames.Skip(first).Select(static f => f.Length).Order().ToList();
         worked = (Worked - worked) / lengths.Count;
         Console.WriteLine($"  a frame of the battle, quality {Renderer.Quality.Name,-9} {lengths[lengths.Count / 2],7:0.0} ms, nine of ten within {lengths[lengths.Count * 9 / 10]:0.0} ms; {worked:0.0} ms of all cores");

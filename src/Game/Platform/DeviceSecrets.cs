@@ -9,6 +9,7 @@ public static class DeviceSecrets {
     /// <summary>Empty if there is none.</summary>
     public static string Get(string key) => File.Get(key).AsString;
     public static void Set(string key, string value) => File.Set(key, value);
+    public static void Delete(string key) => File.Delete(key);
 
     /// <summary>The value, which the first call makes: a random id unless told otherwise.</summary>
     public static string GetOrCreate(string key, Func<string>? create = null) {

@@ -13,8 +13,8 @@ public sealed class AdLayerTests : OnlineWorld {
 
     private static AdsQueue Queue => AdsManager.GetAdsQueue(Scene)!;
 
-    private void OfferOrder(string order, int policy = 1, int subQueue = 1, string version = "1,2,0", bool withUnits = true) {
-        string keydata = JsonSerializer.Serialize(new { subQueue, subTimeout = 5 });
+    private void OfferOrder(string order, int policy = 1, int subQueue = 1, string version = "1,2,0", bool withUnits = true, int subTimeout = 5) {
+        string keydata = JsonSerializer.Serialize(new { subQueue, subTimeout, showLoad = 1 });
         Offer("ad_order", JsonSerializer.Serialize(new {
             version,
             one = new { a = Scene + ",Huawei:2;Default:1", b = "Heal,2" },
@@ -29,8 +29,8 @@ public sealed class AdLayerTests : OnlineWorld {
         screen.Until(static () => AdsManager.m_lastRequireServerResult);
     }
 
-    private void LaunchWith(string order, int policy = 1, int subQueue = 1) {
-        OfferOrder(order, policy, subQueue);
+    private void LaunchWith(string order, int policy = 1, int subQueue = 1, int subTimeout = 5) {
+        OfferOrder(order, policy, subQueue, subTimeout: subTimeout);
         LaunchAndFetch();
         Launch();
     }
@@ -96,18 +96,31 @@ public sealed class AdLayerTests : OnlineWorld {
 
     [Theory]
     [InlineData("5,5", Scene, "True LoadFail False", 10)]
+    [InlineData("5", Scene, "True LoadFail False", 30, 0)]
     [InlineData("4", Scene, "True LoadFail False", 1.3f)]
     [InlineData("6", Scene, "ShowFail", 0)]
     [InlineData("1", "Nowhere", "AdsSceneError", 0)]
-    public void A_video_that_cannot_play_ends_in_one_error(string order, string scene, string expected, float seconds) {
-        LaunchWith(order);
+    public void A_video_that_cannot_play_ends_in_one_error(string order, string scene, string expected, float seconds, int subTimeout = 5) {
+        LaunchWith(order, subTimeout: subTimeout);
         List<string> heard = [];
         float start = Time.Real;
         AdsManager.TypicalLoadAndShowVideoAds(new(scene, "", isInvisibleMode: true), error => heard.Add($"{error}"), show => heard.Add($"{show}"), () => heard.Add("watched"));
-        for (int i = 0; i < 700 && !heard.Exists(static word => word.Length > 5); i++) Frames(1);
+        for (int i = 0; i < 2000 && !heard.Exists(static word => word.Length > 5); i++) Frames(1);
         Assert.InRange(Time.Real - start, seconds - 0.3f, seconds + 1.2f);
         Frames(100);
         Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void An_ad_that_loads_behind_the_one_on_screen_can_be_shown_next() {
+        LaunchWith("1");
+        Queue.Load();
+        for (int show = 0; show < 2; show++) {
+            screen.Until(static () => Queue.IsReady());
+            // The loading that made it ready has to end first.
+            Frames(20);
+            Assert.True(Await<bool>(static answer => Queue.Show((_, isWatched) => answer(isWatched))));
+        }
     }
 
     [Theory]

@@ -30,8 +30,8 @@ public sealed class GiftRequestTests : OnlineWorld {
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_single_code_whose_answer_was_lost_is_redeemed_by_the_next_try(bool isGameClosed) {
-        Offer("gift_codes", """{"ONLY ONE": {"gift": {"name": "x"}, "single": true}}""");
+    public void A_single_code_whose_answer_was_lost_is_redeemed_by_its_next_try(bool isGameClosed) {
+        Offer("gift_codes", """{"ONLY ONE": {"gift": {"name": "x"}, "single": true}, "OTHER": {"gift": {"name": "x"}}}""");
         Launch();
         if (isGameClosed) {
             SendActiveCode("ONLY ONE", static _ => { });
@@ -44,7 +44,7 @@ public sealed class GiftRequestTests : OnlineWorld {
         }
         ServerTime = TestClock.Noon.AddMinutes(1);
         Launch();
-        Assert.Equal([0, 4], new[] { Redeem("ONLY ONE").resultCode, Redeem("ONLY ONE").resultCode });
+        Assert.Equal([0, 0, 4], new[] { "OTHER", "ONLY ONE", "ONLY ONE" }.Select(code => Redeem(code).resultCode));
     }
 
     [Fact]

@@ -73,6 +73,35 @@ public sealed class LoginFlowTests : OnlineWorld {
         SpinUntil(() => Lines.Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path);
         Frames(5);
         Assert.Equal((1, null, endsLoggedIn, true), (starts, Login, GameLoginManager.IsLogin, GameLoginManager.IsGuestSave));
+
+        Launch(isOnline: false);
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        Assert.True(screen.IsShown("LoginPanel/guest"));
+    }
+
+    [Theory]
+    [InlineData("/Login", Fault.NoAnswer)]
+    [InlineData("/Sync", Fault.Delay)]
+    public void Who_closes_the_panel_of_a_slow_login_in_the_game_plays_on_with_his_save(string path, Fault fault) {
+        Launch("second");
+        LogInAtStart();
+        PerFrameCallbacker.TotalPlayedTimeBoost(1000);
+        Await<SyncCloudSaveQueryResult>(static done => VekGameService.UploadSave(done, autoSignInIfNeeded: false));
+
+        Launch();
+        server.Requests.Clear();
+        SetFault(fault, path);
+        server.Delay = TimeSpan.FromSeconds(1);
+        Background.IsAwaited = false;
+        GameLoginLogic.ShowLoginPanel(null);
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo(path).Count > 0, path, dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+        int answered = Lines.Count;
+        SpinUntil(() => Lines.Skip(answered).Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path, dropsConnections: fault == Fault.NoAnswer);
+        Frames(5);
+        Assert.Equal((null, true), (Login, DataCoder.enableSave));
     }
 
     [Fact]
@@ -106,6 +135,20 @@ public sealed class LoginFlowTests : OnlineWorld {
         GameLoginLogic.CheckToAutoLogin();
         Frames(110);
         Assert.Equal((不含游客登录按钮, syncs, staysLoggedIn, 0), (Login!.curStatus, RequestsTo("/Sync").Count, GameLoginManager.IsLogin, starts));
+    }
+
+    [Fact]
+    public void Built_in_services_that_cannot_write_do_not_lock_the_player_out() {
+        Launch(isBuiltIn: true);
+        LogInAtStart();
+        PerFrameCallbacker.TotalPlayedTimeBoost(100);
+        Directory.CreateDirectory(Folder("data/services/draft"));
+        Launch(isBuiltIn: true);
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(110);
+        PressLogIn();
+        screen.Tap("LoginPanel/guest");
+        Assert.Equal((1, null), (starts, Login));
     }
 
     [Fact]

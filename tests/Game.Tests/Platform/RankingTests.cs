@@ -36,6 +36,22 @@ public sealed class RankingTests : OnlineWorld {
     }
 
     [Fact]
+    public void A_score_that_is_on_its_way_when_the_game_closes_is_sent_again() {
+        Launch();
+        LogInAtStart();
+        SetFault(Fault.NoAnswer);
+        Background.IsAwaited = false;
+        VekGameService.ReportScore(Board, 80);
+        SpinUntil(() => RequestsTo("/UploadScore").Count > 0, Board, dropsConnections: false);
+        SetFault(Fault.None);
+        Launch();
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(115);
+        Assert.Equal((80, 1), Own());
+        Assert.Empty(DataCoder.LoadDict<string, long>("VGS_FRS")!);
+    }
+
+    [Fact]
     public void A_guests_reports_wait_at_their_best_value_until_he_logs_in() {
         Launch();
         StaticGroup<StaticInfoLeaderboard>.GetStaticInfoById(Board)!.sort = true;

@@ -25,17 +25,19 @@ internal sealed unsafe class FlatBatch {
     /// <summary>Vertices that each buffer on the card has room for.</summary>
     private int capacity;
     private int quads, first, current;
+    /// <summary>How strong the light around bands and other ornaments are, 0 to 1.</summary>
+    private float ornamentStrength;
     private Vector3 toEye;
 
     /// <summary>The camera's own axes.</summary>
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
-    /// <summary>How strong the light around bands and what else is mere ornament are, 0 to 1.</summary>
-    public float OrnamentStrength { get; private set; }
     /// <summary>Some were left out because they were not made yet.</summary>
     public bool IsMissingPictures { get; private set; }
     /// <summary>Filled by whoever draws a band next.</summary>
     public List<BandPoint> Band { get; } = [];
+
+    public float StrengthOf(FlatView view) => view.Ornament ? ornamentStrength : 1;
 
     public void Clear() => views.Clear();
     public void Add(FlatView view, Vector3 shift) => views.Add((view.Rank, 0, view, shift));
@@ -54,7 +56,7 @@ internal sealed unsafe class FlatBatch {
         list.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
         int trails = 0;
         foreach (ref readonly var entry in list) trails += entry.View is Trail ? 1 : 0;
-        OrnamentStrength = Math.Clamp(2 - (float)trails / ManyTrails, 0, 1);
+        ornamentStrength = Math.Clamp(2 - (float)trails / ManyTrails, 0, 1);
         foreach (ref readonly var entry in list) entry.View.Draw(this, entry.Shift);
         EndCall();
     }
@@ -82,9 +84,9 @@ internal sealed unsafe class FlatBatch {
     /// <summary>Draws the points in <see cref="Band"/> as a band that faces the camera.</summary>
     public void DrawBand(bool closed, float halo, float dash, float offset) {
         DropNeedlessPoints();
-        if (halo > 0 && OrnamentStrength > 0) {
+        if (halo > 0 && ornamentStrength > 0) {
             if (!closed) Cap();
-            Strip(closed, wide: 1 + halo, alpha: 0.45f * OrnamentStrength, shine: 1, dash: 0, offset: 0);
+            Strip(closed, wide: 1 + halo, alpha: 0.45f * ornamentStrength, shine: 1, dash: 0, offset: 0);
         }
         Strip(closed, wide: 1, alpha: 1, shine: halo > 0 ? 0.5f : 0, dash, offset);
     }

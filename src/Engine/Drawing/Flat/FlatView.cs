@@ -13,6 +13,8 @@ public abstract class FlatView : Component {
         set => layer = Math.Max(Layers.IndexOf(value), 0);
     }
     [Authored] public int SortingOrder;
+    /// <summary>It fades where hundreds of things fly.</summary>
+    [Authored] public bool Ornament;
 
     internal long Rank => (long)layer << 32 | (uint)(SortingOrder ^ int.MinValue);
 

@@ -174,13 +174,15 @@ public sealed class Particles : FlatView, IEffect {
     }
 
     internal override void Draw(FlatBatch batch, Vector3 shift) {
-        if (Looks.Count == 0) return;
+        float strength = batch.StrengthOf(this);
+        if (Looks.Count == 0 || strength == 0) return;
         if (Stays) shift = default;
         for (int i = 0; i < count; i++) {
             ref readonly var p = ref all[i];
             float age = p.Age / p.Life;
             float half = p.Size * Grow.At(age) / 2;
             var color = Colors.At(age) * p.Tint;
+            color = color.WithAlpha(color.A * strength);
             if (color.A <= 0.003f || half <= 0) continue;
             Vector3 right = batch.Right;
             Vector3 up = batch.Up;

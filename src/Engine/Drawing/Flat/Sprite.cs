@@ -12,11 +12,8 @@ public sealed class Sprite : FlatView {
     /// <summary>It faces the camera however its node is turned, and stands just behind a model at the same place.</summary>
     [Authored] public bool Backdrop;
 
-    /// <summary>It fades where hundreds of things fly.</summary>
-    [Authored] public bool Ornament;
-
     internal override void Draw(FlatBatch batch, Vector3 shift) {
-        var color = Ornament ? Color.WithAlpha(Color.A * batch.OrnamentStrength) : Color;
+        var color = Color.WithAlpha(Color.A * batch.StrengthOf(this));
         if (Picture is null || color.A <= 0) return;
         var world = Node.World;
         Vector3 right = new Vector3(world.M11, world.M12, world.M13) * (Picture.Width / PixelsPerUnit / 2);

@@ -3,7 +3,8 @@ out vec4 fragColor;
 #ifdef CORNERS
 in vec3 shadowPlace, sunny, shady;
 
-void main() { fragColor = vec4(mix(shady, sunny, sunlight(shadowPlace)), 1); }
+// Such small figures need no soft edge of a shadow.
+void main() { fragColor = vec4(mix(shady, sunny, mix(0.16, 1.0, step(shadowPlace.z, nearestToSun(shadowPlace.xy)))), 1); }
 #else
 in vec3 surfaceNormal, point;
 in vec4 surface;

@@ -83,7 +83,8 @@ public abstract class AdsVekChannelUnit(AdsController controller, AdsType type) 
 
     public override void Exit() {
         StopListening();
-        VekChannelManager.DisposeAds(m_placementID, IsVideo);
+        // The channel drops an ad when it shows it, and may hold the placement's next one by now.
+        if (!m_isBroken) VekChannelManager.DisposeAds(m_placementID, IsVideo);
     }
 
     private void StopListening() {

@@ -3,6 +3,8 @@ namespace Lanternwood.Game;
 /// <summary>How long a player waits for a video, in percent: by the clock if the queue has time-outs, else by its sub-queues.</summary>
 internal sealed class AdsLoadingBar(AdsPlacementInfo info, Action<float>? onProgress) {
     private const float Full = 100, FastSpeed = 100, SlowSpeed = 5;
+    /// <summary>Seconds that a queue without time-outs gets. A network may never answer.</summary>
+    private const float LongestWait = 30;
 
     private readonly AdsQueue queue = info.adsQueue!;
     /// <summary>The bar runs up to the target quickly, and creeps on towards the slow target.</summary>
@@ -43,6 +45,7 @@ internal sealed class AdsLoadingBar(AdsPlacementInfo info, Action<float>? onProg
         float afterThisOne = all == 0 ? Full : (finished + queue.subQueueMembersCountInPriority) * Full / all;
         if (afterThisOne >= Full) afterThisOne = Full - 1;
         if (afterThisOne > target && target <= displayed) slowTarget = afterThisOne;
-        target = progress;
+        elapsed += Time.RealDelta;
+        target = elapsed < LongestWait ? progress : Full;
     }
 }

@@ -4,8 +4,8 @@ partial class CorvaneTracker {
     private const string NoUser = "None", ClaimedMessage = "已被领取";
     private const int GiftCodeTimeoutSeconds = 20, BackendExpired = 10131, BackendOtherChannel = 10132;
 
-    /// <summary>Under this key: the time of the last request that has no answer, a space and its code.</summary>
-    private const string UnansweredKey = "_CT_UGC";
+    /// <summary>Before a code: the key of the time at which it was sent, until there is an answer.</summary>
+    private const string UnansweredKey = "_CT_UGC ";
 
     /// <param name="message">The gift as JSON text; only on success, like the request's <paramref name="timestamp"/>.</param>
     public readonly record struct ActiveCodeResult(int resultCode, string? message = null, ToleranceJsonData jsonData = default, string? timestamp = null) {
@@ -14,8 +14,9 @@ partial class CorvaneTracker {
 
     /// <summary>Redeems a gift code and answers once. The backend wants the code in the address, of which the log only gets the path.</summary>
     public static void SendActiveCode(string activeCode, Action<ActiveCodeResult> onResponseCallback) {
-        // The backend may have spent the code although its answer was lost. With the same time it gets the same request once more.
-        string time = DeviceSecrets.Get(UnansweredKey).Split(' ', 2) is [var earlier, var code] && code == activeCode ? earlier : DeviceTime;
+        // The backend may have spent the code although its answer was lost, or the game was closed before it came. With the same time
+        // it gets the same request once more.
+        string time = DeviceSecrets.GetOrCreate(UnansweredKey + activeCode, static () => DeviceTime);
         string major = $"{HotFix.LocalVersion.LeftVersionNumber}";
         var fields = new Dictionary<string, string> {
             ["uId"] = NoUser,
@@ -26,10 +27,8 @@ partial class CorvaneTracker {
             ["Version"] = major,
             ["sign"] = GetSign(null, appName + time + activeCode + major + NoUser, time),
         };
-        // Noted before it is sent: the game may be closed before the answer comes.
-        DeviceSecrets.Set(UnansweredKey, $"{time} {activeCode}");
         PostQuery("topup_back.json", fields, GiftCodeTimeoutSeconds, reply => {
-            if (!reply.IsHttpError) DeviceSecrets.Set(UnansweredKey, "");
+            if (!reply.IsHttpError) DeviceSecrets.Delete(UnansweredKey + activeCode);
             onResponseCallback(ReadGift(reply, time));
         });
     }

@@ -1,8 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// Achievements, rankings and the cloud save by the game's own names for them. It signs the player in when need be, and keeps the
-/// reports that could not be delivered until a later login.
+/// Achievements, rankings and the cloud save by the game's own names for them. It signs the player in when need be, and keeps each
+/// report until it is delivered: the next login sends it again.
 /// </summary>
 public static partial class VekGameService {
     public const string ScoreDeliveredEvent = "ScoreDelivered";
@@ -11,8 +11,6 @@ public static partial class VekGameService {
     private static readonly UniPair<string, Dictionary<string, float>> failedReportAchievements = new("VGS_FRA", []);
     private static readonly UniPair<string, Dictionary<string, long>> failedReportScores = new("VGS_FRS", []);
     private static readonly SortedDictionary<int, List<StaticInfoAchievement>> achievementsByType = [];
-    /// <summary>Off while undelivered reports are resent, which saves once at its end.</summary>
-    private static bool tempSaveFlag = true;
     private static bool isInSignIn;
     private static Action<bool>? signInWaiters;
 
@@ -89,14 +87,14 @@ public static partial class VekGameService {
 
     public static void ReportAchievement(string id, float progress) {
         if (StaticGroup<StaticInfoAchievement>.GetStaticInfoById(id) is not { } row) return;
-        if (!IsSignIn()) {
-            KeepAchievement(id, progress);
-            return;
+        Keep(failedReportAchievements, id, progress, static (progress, kept) => progress > kept);
+        if (IsSignIn()) VekChannelManager.ReportAchievement(row.CurrentPlatformID, progress, (result, _) => OnReported(isDelivered: result == 0));
+        else OnReported(isDelivered: false);
+
+        void OnReported(bool isDelivered) {
+            PrintLog($"Achievement {id} -> {progress} {Outcome(isDelivered)}!");
+            if (isDelivered) Forget(failedReportAchievements, id, progress);
         }
-        VekChannelManager.ReportAchievement(row.CurrentPlatformID, progress, (result, _) => {
-            if (result == 0) PrintLog($"Achievement {id} -> {progress} success!");
-            else KeepAchievement(id, progress);
-        });
     }
 
     public static void ShowAllLeaderboards(Action<bool>? onShow = null) => ShowRanking("", onShow);
@@ -110,15 +108,16 @@ public static partial class VekGameService {
     /// <summary>An unknown id gets no answer. The service takes the low 32 bits of a score.</summary>
     public static void ReportScore(string id, long score, Action<bool>? onFinishedCallback = null) {
         if (Leaderboard(id) is not { } row) return;
+        Keep(failedReportScores, id, score, row.IsBetter);
         if (IsSignIn()) NubiroLoginManager.UploadScore(row.CurrentPlatformID, unchecked((int)score), info: "", OnReported);
         else OnReported(isDelivered: false);
 
         void OnReported(bool isDelivered) {
+            PrintLog($"Leaderboard {id} -> {score} {Outcome(isDelivered)}!");
             if (isDelivered) {
-                PrintLog($"Leaderboard {id} -> {score} success!");
+                Forget(failedReportScores, id, score);
                 VekExtend.SendEvent(null, ScoreDeliveredEvent);
             }
-            else KeepScore(row, score);
             onFinishedCallback?.Invoke(isDelivered);
         }
     }
@@ -146,20 +145,9 @@ public static partial class VekGameService {
         }
     }
 
-    /// <summary>Tries the undelivered reports again; those that fail once more come back.</summary>
     public static void ResendFailedReports() {
-        Resend(failedReportAchievements, ReportAchievement);
-        Resend(failedReportScores, static (id, score) => ReportScore(id, score));
-    }
-
-    private static void Resend<T>(UniPair<string, Dictionary<string, T>> failed, Action<string, T> report) {
-        var reports = failed.Value;
-        if (reports.Count == 0) return;
-        failed.Value = [];
-        tempSaveFlag = false;
-        foreach (var (id, value) in reports) report(id, value);
-        failed.Save();
-        tempSaveFlag = true;
+        foreach (var (id, progress) in failedReportAchievements.Value.ToArray()) ReportAchievement(id, progress);
+        foreach (var (id, score) in failedReportScores.Value.ToArray()) ReportScore(id, score);
     }
 
     private static void OnSignInFinished(LoginOutcome outcome) {
@@ -182,19 +170,21 @@ public static partial class VekGameService {
         onShow?.Invoke(isSignedIn);
     });
 
-    private static void KeepAchievement(string id, float progress) {
-        PrintLog($"Achievement {id} -> {progress} failed!");
-        if (failedReportAchievements.Value.TryGetValue(id, out float kept) && kept >= progress) return;
-        failedReportAchievements.Value[id] = progress;
-        if (tempSaveFlag) failedReportAchievements.Save();
+    /// <summary>Saved before it is sent, since the game may be closed before the answer comes. Only the best report of an id is kept.</summary>
+    private static void Keep<T>(UniPair<string, Dictionary<string, T>> undelivered, string id, T report, Func<T, T, bool> isBetter) {
+        if (undelivered.Value.TryGetValue(id, out var kept) && !isBetter(report, kept)) return;
+        undelivered.Value[id] = report;
+        undelivered.Save();
     }
 
-    private static void KeepScore(StaticInfoLeaderboard row, long score) {
-        PrintLog($"Leaderboard {row.IdStr} -> {score} failed!");
-        if (failedReportScores.Value.TryGetValue(row.IdStr, out long kept) && row.IsBetter(kept, than: score)) return;
-        failedReportScores.Value[row.IdStr] = score;
-        if (tempSaveFlag) failedReportScores.Save();
+    /// <summary>A better report of the same id may still be on its way.</summary>
+    private static void Forget<T>(UniPair<string, Dictionary<string, T>> undelivered, string id, T report) where T : IEquatable<T> {
+        if (!undelivered.Value.TryGetValue(id, out var kept) || !kept.Equals(report)) return;
+        undelivered.Value.Remove(id);
+        undelivered.Save();
     }
+
+    private static string Outcome(bool isDelivered) => isDelivered ? "success" : "failed";
 
     private static StaticInfoLeaderboard? Leaderboard(string id) => StaticGroup<StaticInfoLeaderboard>.GetStaticInfoById(id);
 

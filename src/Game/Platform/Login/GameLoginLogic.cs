@@ -18,8 +18,10 @@ public static class GameLoginLogic {
     /// <summary>The start screen may offer guest play.</summary>
     private static bool lastLoginMethod;
     private static bool lastLoginSaveIsGuest, isFromStartGame, panelOpenStatus, switchAccount;
-    /// <summary>The start screen has let the player in. Its slow logins, whose panel he had closed, no longer count.</summary>
+    /// <summary>The start screen has let the player in.</summary>
     private static bool hasStarted;
+    /// <summary>In the game, the player has closed the panel.</summary>
+    private static bool hasGivenUp;
     private static Action<LoginOutcome>? lastCheckToLoginCallback;
 
     /// <summary>Opens the login panel and makes it <see cref="loginCallbacker"/>.</summary>
@@ -27,7 +29,8 @@ public static class GameLoginLogic {
     public static IGameLoginCallbacker? loginCallbacker { get; set; }
     public static int lastLoginType { get; private set; }
 
-    private static bool IsTooLate => isFromStartGame && hasStarted;
+    /// <summary>The player plays on without a login that was slow. It must neither open a panel over his run nor replace his save.</summary>
+    private static bool IsTooLate => isFromStartGame ? hasStarted : hasGivenUp;
     private static GameLoginPanelStatus ButtonsStatus => lastLoginMethod ? 含游客登录按钮 : 不含游客登录按钮;
 
     public static void SwitchPanelStatus(GameLoginPanelStatus status) {
@@ -43,9 +46,12 @@ public static class GameLoginLogic {
         VekUtils.SetGameStopWatchPause(isPause: true);
         isFromStartGame = true;
         hasStarted = false;
+        // The built-in services fail when the disk is full. That must not lock anybody out.
+        lastLoginMethod = GameLoginManager.IsGuestSave || ServiceSettings.IsBuiltIn;
+        // A guest whose first upload got no answer has a session too, and may still play as a guest.
+        if (!GameLoginManager.IsLogin || GameLoginManager.IsGuestSave) return;
         bool needsNewLogin = VekChannelManager.IsEveryTimeStartNeedLogInThisChannel();
-        if (!GameLoginManager.IsLogin) lastLoginMethod = GameLoginManager.IsGuestSave;
-        else if (!GameLoginManager.IsOwnSave) SwitchPanelStatus(不含游客登录按钮);
+        if (!GameLoginManager.IsOwnSave) SwitchPanelStatus(不含游客登录按钮);
         else if (!SDKManager.IsNetworkAvailable()) FailOffline(needsNewLogin);
         else if (needsNewLogin) GameLogin(DefaultLoginType);
         else OpenSwitchWindow();
@@ -102,8 +108,12 @@ public static class GameLoginLogic {
     }
 
     public static void CloseLogin() {
-        if (isFromStartGame) SwitchPanelStatus(关闭);
-        else Finish(LoginOutcome.NotLoggedIn);
+        if (isFromStartGame) {
+            SwitchPanelStatus(关闭);
+            return;
+        }
+        hasGivenUp = true;
+        Finish(LoginOutcome.NotLoggedIn);
     }
 
     /// <summary>The switch-account button.</summary>
@@ -188,7 +198,7 @@ public static class GameLoginLogic {
     private static void ApplyAutoLogin(GameLoginRequestResult result, string? text) {
         if (result != GameLoginRequestResult.Success) {
             loginCallbacker?.ShowToastAutoLoginFailedThenManualLogin();
-            SwitchPanelStatus(不含游客登录按钮);
+            SwitchPanelStatus(ButtonsStatus);
             return;
         }
         if (TryApplyDownload(text)) return;
@@ -209,6 +219,7 @@ public static class GameLoginLogic {
     private static void EnterFromGame() {
         isFromStartGame = false;
         lastLoginMethod = false;
+        hasGivenUp = false;
     }
 
     // The panel closes first, here and in Finish, since what follows may open another one on top of it.
