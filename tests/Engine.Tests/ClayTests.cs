@@ -125,6 +125,20 @@ public sealed class ClayTests : World {
     }
 
     [Fact]
+    public void A_drawing_comes_back_from_the_cache_as_it_was_drawn() {
+        File.WriteAllText(folder + "/Card.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='6' height='4'><rect width='3' height='4' fill='#E02040'/></svg>");
+        Loop.Init(folder);
+        var card = Pictures.Load("Card")!;
+        try {
+            Cache.Folder = folder + "/cache";
+            using var drawn = Pictures.DrawCached(card, 2);
+            using var kept = Pictures.DrawCached(card, 2);
+            Assert.Equal(drawn.Bytes, kept.Bytes);
+        }
+        finally { Cache.Folder = null; }
+    }
+
+    [Fact]
     public void Every_figure_of_the_game_is_sound_and_its_clips_fit() {
         Loop.Init(Resources.Locate());
         var clips = Resources.In("Anim", ".anim").ToLookup(Path.GetFileName);

@@ -172,7 +172,7 @@ public static class Pictures {
     }
 
     private static void RequestPortrait(Portrait portrait, Model model) {
-        if (Cache.Find(portrait.CacheName, model.Source()) is { } file && Decode(file) is { } pixels) rasterized.Enqueue(new(portrait.Raster, portrait.Scale, pixels));
+        if (Cache.Find(portrait.CacheName, model.Source()) is { } file) rasterized.Enqueue(new(portrait.Raster, portrait.Scale, Decode(file)));
         else model.Prepare().ContinueWith(_ => portraits.Enqueue(portrait), TaskScheduler.Default);
     }
 
@@ -205,10 +205,11 @@ public static class Pictures {
         return data.ToArray();
     }
 
-    private static SKBitmap? Decode(byte[] file) => SKBitmap.Decode(file, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private static SKBitmap Decode(byte[] file) =>
+        SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
 
     /// <summary>Taken from the cache if it was drawn in this size before.</summary>
-    private static SKBitmap DrawCached(Picture picture, float scale) {
+    public static SKBitmap DrawCached(Picture picture, float scale) {
         if (Cache.Folder is null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
         SKBitmap? fresh = null;
         string name = FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}");
@@ -216,7 +217,7 @@ public static class Pictures {
             fresh = Draw(picture, scale);
             return Encode(fresh);
         });
-        return fresh ?? Decode(file) ?? Draw(picture, scale);
+        return fresh ?? Decode(file);
     }
 
     /// <summary>Takes over what the workers have finished.</summary>

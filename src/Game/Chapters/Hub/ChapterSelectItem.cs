@@ -26,7 +26,7 @@ public sealed class ChapterSelectItem : Component {
 
     private bool isCurrent;
 
-    public static float ScaleFor(float width, float height) => height / width < TallFrom ? 1 : Math.Clamp(height / width / FullShape, 0.6f, 1);
+    private static float ScaleFor(float width, float height) => height / width < TallFrom ? 1 : Math.Clamp(height / width / FullShape, 0.6f, 1);
 
     protected override void OnCreated() {
         if (schemaType != SchemaType.EndlessSchema) this.AddEventListener("RefreshDesc", _ => SetDescState());

@@ -36,8 +36,9 @@ internal static class WarmUp {
     }
 
     private static void RequestCard(string diorama) {
+        // Cards are scaled down on most screens, but a picture's pixels are made for its size without that.
         const float Size = 600;
-        Preload.Request(Pictures.Load(diorama)!, new Vector2(Size) * ChapterSelectItem.ScaleFor(Canvas.Width, Canvas.Height));
+        Preload.Request(Pictures.Load(diorama)!, new(Size));
     }
 
     private static IEnumerable<string> Wanted() {
