@@ -21,6 +21,8 @@ internal sealed unsafe class MeshBatches {
     private const int BufferCount = 3;
     /// <summary>So many of one mesh, or more than so many in all, are a crowd.</summary>
     private const int Crowd = 100, LargestPicture = 600;
+    /// <summary>Only bosses are enlarged so much. The faults of a coarse mesh grow with them.</summary>
+    private const float Large = 2.2f, Largest = 3;
 
     private readonly Dictionary<Mesh, List<Batch>> known = [];
     private readonly List<Batch> used = [], owned = [];
@@ -113,25 +115,35 @@ internal sealed unsafe class MeshBatches {
 
     public void DrawShadows(int level) {
         foreach (var batch in used) {
-            if (batch.Shadow) Draw(batch, level);
+            // The coarse shape of a boss would throw its shadow on his own face.
+            if (batch.Shadow) Draw(batch, ScaleOf(batch) > Largest ? 1 : level);
         }
     }
 
     public void DrawOutlines(int level) {
         foreach (var batch in used) {
-            if (batch.Outline) Draw(batch, InCrowd(batch, level));
+            if (batch.Outline) Draw(batch, LevelFor(batch, level));
         }
     }
 
     /// <summary>Everything of one kind that needs no parameters of its own.</summary>
     public void Draw(string kind, int level) {
         foreach (var batch in used) {
-            if (batch.Kind == kind && batch.Material is null) Draw(batch, InCrowd(batch, level));
+            if (batch.Kind == kind && batch.Material is null) Draw(batch, LevelFor(batch, level));
         }
     }
 
-    /// <summary>A crowd takes the next coarser level of detail.</summary>
-    private int InCrowd(Batch batch, int level) => level > 0 && (batch.Count >= Crowd || Instances > LargestPicture) ? level + 1 : level;
+    /// <summary>A crowd takes the next coarser level of detail, a boss a fine one.</summary>
+    private int LevelFor(Batch batch, int level) {
+        if (level == 0) return 0;
+        if (ScaleOf(batch) is > Large and var scale) return scale > Largest ? 0 : 1;
+        return batch.Count >= Crowd || Instances > LargestPicture ? level + 1 : level;
+    }
+
+    private static float ScaleOf(Batch batch) {
+        var first = batch.Items[0];
+        return new Vector3(first.RowX.X, first.RowY.X, first.RowZ.X).Length();
+    }
 
     /// <summary>The materials of one kind that have parameters of their own.</summary>
     public void Find(string kind, List<Material> found) {

@@ -12,12 +12,15 @@ public static partial class Window {
     // The rest of the monitor is left for the title bar and the task bar.
     private const float MostOfMonitor = 0.86f;
 
-    /// <summary>A picture is held back while this share of the screen is still being made, for at most so many seconds. The first one replaces an empty window, so it may take longer.</summary>
-    private const float LargestGap = 0.02f, LongestHold = 0.3f, LongestFirstHold = 3;
+    /// <summary>A picture is held back while this share of the screen is still being made, for at most so many seconds.</summary>
+    private const float LargestGap = 0.02f, LongestHold = 0.3f;
+    /// <summary>The first picture of a scene waits until nothing is missing, but not longer than this.</summary>
+    private const float LongestFirstHold = 1.5f;
 
     private static Task<SKBitmap>? icon;
     private static double? gapSince;
-    private static bool hasShown;
+    /// <summary>Each scene has its own.</summary>
+    private static Camera? shownCamera;
     private static Pace pace = null!;
 
     public static bool IsOpen { get; private set; }
@@ -152,15 +155,16 @@ public static partial class Window {
     public static void Show() {
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        bool hasGap = CanvasView.MissingShare >= LargestGap || (!hasShown && (CanvasView.MissingShare > 0 || Renderer.IsMissingPictures));
+        bool isFirst = Camera.Main != shownCamera;
+        bool hasGap = isFirst ? CanvasView.MissingShare > 0 || Renderer.IsMissingPictures : CanvasView.MissingShare >= LargestGap;
         gapSince = hasGap ? gapSince ?? Raylib.GetTime() : null;
-        if (Raylib.GetTime() - gapSince < (hasShown ? LongestHold : LongestFirstHold)) {
+        if (Raylib.GetTime() - gapSince < (isFirst ? LongestFirstHold : LongestHold)) {
             // The last picture stays a moment longer, rather than showing a screen with its parts missing.
             Raylib.WaitTime(0.5 / FramesPerSecond);
             Raylib.PollInputEvents();
             return;
         }
-        hasShown |= Camera.Main is not null;
+        shownCamera = Camera.Main;
         // Shows the picture, waits for the next frame's time and collects the window's events.
         Raylib.EndDrawing();
     }
