@@ -11,10 +11,8 @@ namespace Lanternwood.Engine;
 /// </summary>
 internal sealed unsafe class SceneryPicture {
     private const int BandHeight = 128;
-    /// <summary>So many bands are drawn at once if then all that is seen is ready; otherwise one a frame.</summary>
+    /// <summary>So many bands are drawn at once if then all that is seen is ready, or if the frame shows nothing else; otherwise one a frame.</summary>
     private const int MostBands = 2;
-    /// <summary>In a frame that shows nothing else.</summary>
-    private const int MostHiddenBands = 2;
     /// <summary>A camera that shakes turns by less than so many degrees. It is drawn as if it were pushed aside.</summary>
     private const float LargestShake = 3;
     /// <summary>Of a frame. In a larger window the picture would take too much memory.</summary>
@@ -149,7 +147,7 @@ internal sealed unsafe class SceneryPicture {
         for (int i = first; i <= last; i++) {
             if (bands[i] != drawnBands[i]) outdated.Add(i);
         }
-        if (isHidden) return outdated[..Math.Min(outdated.Count, MostHiddenBands)];
+        if (isHidden) return outdated[..Math.Min(outdated.Count, MostBands)];
         if (outdated.Count > MostBands) outdated.RemoveRange(1, outdated.Count - 1);
         for (int i = 0; i < bands.Length && outdated.Count == 0; i++) {
             if (bands[i] != drawnBands[i]) outdated.Add(i);

@@ -68,7 +68,10 @@ partial class TaskAndAchiveManager {
         return tasks;
     }
 
-    /// <summary>Tasks of one kind count the same thing up to different targets. Their ids differ only in the last two digits.</summary>
+    /// <summary>
+    /// Tasks of one kind count the same thing up to different targets, and their ids differ only in the last two digits.
+    /// But in the hundreds of modes, gear and growth every id counts something else.
+    /// </summary>
     private static int KindOf(int taskID) => taskID / 100 is 100 or 300 or 400 ? taskID : taskID / 100;
 
     public static int GetOneTaskIDFromWeight() => Weights.GetRandomInfo()?.taskID ?? 0;
