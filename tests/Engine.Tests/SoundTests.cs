@@ -203,8 +203,9 @@ public sealed class SoundTests : World {
         for (int i = 0; i < 40; i++) mixer.Start(source, clip, overlay: true);
         Assert.InRange(Loudest(20, out _), 0.5f, 0.81f);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Loudest(100, out _);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Loudest(1000, out _);
+        // A collection meanwhile counts the unused rest of the thread's 8 kB; the smallest object a buffer would come to three times that.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 8192);
     }
 
     [Fact]
