@@ -10,7 +10,7 @@ public static class Input {
     private const int KeyCount = 400;
 
     private static readonly BitArray reported = new(KeyCount), held = new(KeyCount), heldBefore = new(KeyCount), tapped = new(KeyCount);
-    private static bool reportedTouching, touchTapped, reportedFocusLoss;
+    private static bool reportedTouching, touchTapped, reportedFocusLoss, hasFocus;
     private static string reportedText = "";
     private static float reportedWheel;
     private static Vector2 reportedPosition;
@@ -26,7 +26,7 @@ public static class Input {
     /// <summary>Text typed since the last frame.</summary>
     public static string Typed { get; private set; } = "";
 
-    /// <summary>The window lost the focus since the last frame.</summary>
+    /// <summary>The window is without the focus, or was since the last frame.</summary>
     public static bool FocusLost { get; private set; }
 
     public static bool Held(Key key) => held[(int)key];
@@ -50,6 +50,11 @@ public static class Input {
     public static void TellWheel(float turn) => reportedWheel += turn;
     public static void TellTyped(string text) => reportedText += text;
 
+    public static void TellFocus(bool has) {
+        if (hasFocus && !has) LoseFocus();
+        hasFocus = has;
+    }
+
     /// <summary>Releases all keys and the pointer when the window loses the focus.</summary>
     public static void LoseFocus() {
         reported.SetAll(false);
@@ -68,6 +73,7 @@ public static class Input {
         heldBefore.SetAll(false);
         reportedTouching = touchTapped = Touching = false;
         reportedFocusLoss = FocusLost = false;
+        hasFocus = true;
         reportedPosition = PointerPosition = default;
         reportedWheel = Wheel = 0;
         reportedText = Typed = "";
@@ -84,7 +90,7 @@ public static class Input {
         PointerPosition = reportedPosition;
         Touching = reportedTouching || touchTapped;
         touchTapped = false;
-        FocusLost = reportedFocusLoss;
+        FocusLost = reportedFocusLoss || !hasFocus;
         reportedFocusLoss = false;
         Wheel = reportedWheel;
         Typed = reportedText;

@@ -5,12 +5,9 @@ namespace Lanternwood.Engine;
 /// <summary>Tells <see cref="Input"/> what happens in the window.</summary>
 internal static class WindowInput {
     private static readonly Key[] keys = Enum.GetValues<Key>()[1..];
-    private static bool hadFocus = true;
 
     public static void Tell() {
-        bool hasFocus = Raylib.IsWindowFocused();
-        if (hadFocus && !hasFocus) Input.LoseFocus();
-        hadFocus = hasFocus;
+        Input.TellFocus(Raylib.IsWindowFocused());
         Input.Tell(Window.ToScreen(Raylib.GetMousePosition()), Raylib.IsMouseButtonDown(MouseButton.Left));
         // The queue also holds presses that began and ended within one frame.
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed()) Input.Tell((Key)code, down: true);

@@ -206,6 +206,15 @@ public sealed class RoomClearTests : RunWorld {
         Frames(1);
         Assert.IsType<PausePanel>(Screen.Top);
         Press();
+        // An ad may end while the player is still away.
+        UIManager.Instance.PushPanel(UIPanelType.RESURGENCE_PANEL);
+        Input.TellFocus(false);
+        Frames(1);
+        UIManager.Instance.BackToLastPanel();
+        Frames(1);
+        Assert.IsType<PausePanel>(Screen.Top);
+        Input.TellFocus(true);
+        Press();
         Loop.SetBackground(true);
         Loop.SetBackground(false);
         Frames(1);
