@@ -6,8 +6,10 @@ public sealed class HPTxt : Component {
     private const float ScaleBack = 0.08f;
     private const float StrongShake = 0.76f;
     private const float SkillShake = 0.6f;
-    /// <summary>Units from the room's middle beyond which a number is cut off.</summary>
-    private const float ScreenEdge = 10.5f;
+    /// <summary>Units from the room's middle up to which numbers stand.</summary>
+    private const float ScreenEdge = 11.3f;
+    /// <summary>In the bar's units.</summary>
+    private const float LetterWidth = 12;
     private const int MostLinesAside = 3;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
@@ -102,11 +104,18 @@ public sealed class HPTxt : Component {
         return offset;
     }
 
-    /// <summary>Changes sides at the screen's edge, and moves up, line by line, out of the numbers of other fighters.</summary>
+    /// <summary>Moves up, line by line, out of the numbers of other fighters.</summary>
     private void StepAside() {
-        if (MathF.Abs(Node.Position.X) > ScreenEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
+        KeepOnScreen();
         for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y * peak, 0);
         shown.Add(this);
+    }
+
+    /// <summary>Changes sides at the screen's edge, and moves in as far as is still needed.</summary>
+    private void KeepOnScreen() {
+        float edge = MathF.Max(0, ScreenEdge - txt.Value.Length * LetterWidth * Node.Parent!.Scale.X * peak / 2);
+        if (MathF.Abs(Node.Position.X) > edge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
+        Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -edge, edge) };
     }
 
     private bool CoversAnother() {
