@@ -76,7 +76,8 @@ public static partial class Window {
     private static partial Regex NoWindow();
 
     private static ConfigFlags VisibleFlags() {
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
+        // Without AlwaysRunWindow the library halts the loop while the window is minimized, and the game is never told.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
         // Only macOS counts windows in points and needs to be asked for all pixels; elsewhere sizes are pixels already.
         return OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags;
     }
