@@ -137,9 +137,13 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Fact]
-    public void The_countdown_ends_the_run_after_five_seconds() {
+    public void The_countdown_ends_the_run_after_five_seconds_in_which_the_player_was_there() {
         Die<ResurgencePanel>();
         float opened = Time.Real;
+        Input.TellFocus(false);
+        screen.Wait(10);
+        Input.TellFocus(true);
+        opened += 10;
         screen.Until<SettlementPanel>();
         Assert.InRange(Time.Real - opened, 4.95f, 5.1f);
     }

@@ -62,14 +62,17 @@ public sealed class ResurgencePanel : BasePanel {
     }
 
     /// <summary>Counts on from the second that it has reached.</summary>
-    public void ResetCountdown() => Tween.Sequence(Node).Unscaled().Call(Tick).Wait(1).Repeat(Countdown + 1);
+    public void ResetCountdown() => Tween.Sequence(Node).Unscaled().Call(Tick).Wait(1).Repeat();
 
     private void Tick() {
+        // It waits for a player who looks at another window.
+        if (Input.FocusLost) return;
         countText.Value = $"{showTime}";
         showTime--;
         resurBtn.Interactable = showTime >= 0;
         exitBtn.Interactable = showTime >= 0;
         if (showTime < 0) {
+            Tweens.Kill(Node);
             DontResurgenceOnClick();
             return;
         }
