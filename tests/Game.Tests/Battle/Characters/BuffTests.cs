@@ -124,6 +124,18 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
+    public void The_longer_a_number_the_further_it_stands_from_the_edge_of_the_screen() {
+        Assert.InRange(PlaceOf(damage: 1) - PlaceOf(damage: 12345), 0.5f, 3);
+
+        float PlaceOf(int damage) {
+            var fighter = Fighter();
+            fighter.hpController!.Node.Position = new(11, 1, 0);
+            fighter.TakeDamage(new(damage));
+            return fighter.hpController.hpGOParent!.Child(0)!.Position.X;
+        }
+    }
+
+    [Fact]
     public void Numbers_take_six_places_and_give_them_back() {
         var fighter = Fighter();
         for (int i = 0; i < 8; i++) { fighter.TakeDamage(new(1)); Frames(1); }

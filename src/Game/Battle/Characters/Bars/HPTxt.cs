@@ -113,7 +113,7 @@ public sealed class HPTxt : Component {
 
     /// <summary>Changes sides at the screen's edge, and moves in as far as is still needed.</summary>
     private void KeepOnScreen() {
-        float edge = MathF.Max(0, ScreenEdge - txt.Value.Length * LetterWidth * Node.Parent!.Scale.X * peak / 2);
+        float edge = MathF.Max(0, ScreenEdge - txt.Value.Length * LetterWidth * Node.Parent!.Scale.Y * peak / 2);
         if (MathF.Abs(Node.Position.X) > edge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
         Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -edge, edge) };
     }
