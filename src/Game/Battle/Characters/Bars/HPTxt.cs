@@ -8,13 +8,13 @@ public sealed class HPTxt : Component {
     private const float SkillShake = 0.6f;
     /// <summary>Units from the room's middle beyond which a number is cut off.</summary>
     private const float ScreenEdge = 10.5f;
-    private const int MostLinesAside = 3;
+    private const int MostLinesAside = 5;
+    /// <summary>In the bar's units. Words are made smaller where they would be wider.</summary>
+    private const float CharacterWidth = 12, LeastWidth = 48, MostWidth = 88, LineHeight = 22;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
     private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
     private static readonly List<HpTextArea> sides = [];
-    /// <summary>What a number of three digits takes up, in the bar's units.</summary>
-    private static readonly Vector2 extent = new(48, 22);
     private static readonly List<HPTxt> shown = [];
 
     [Authored] public Image cirtImg = null!;
@@ -33,6 +33,9 @@ public sealed class HPTxt : Component {
 
     public HPTxt() => (step, end) = (Step, End);
 
+    private float Width => Math.Clamp(txt.Value.Length * CharacterWidth, LeastWidth, MostWidth) * peak;
+    /// <summary>The places around a bar hold numbers of three digits side by side.</summary>
+    private bool FitsPlace => txt.Value.Length <= 4;
     private bool IsStrong => look.effect is DamageEffect.Crit or DamageEffect.HeadShot or DamageEffect.Kill;
 
     public void SetLastHpControl(HpControl hpControl) {
@@ -102,18 +105,18 @@ public sealed class HPTxt : Component {
         return offset;
     }
 
-    /// <summary>Changes sides at the screen's edge, and moves up, line by line, out of the numbers of other fighters.</summary>
+    /// <summary>Changes sides at the screen's edge, and moves up, line by line, out of the numbers of other fighters, a long one out of all.</summary>
     private void StepAside() {
         if (MathF.Abs(Node.Position.X) > ScreenEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
-        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y * peak, 0);
+        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, LineHeight * peak + 1, 0);
         shown.Add(this);
     }
 
     private bool CoversAnother() {
         foreach (var other in shown) {
-            if (other.Node.Parent is not { } theirs || theirs == Node.Parent) continue;
+            if (other.Node.Parent is not { } theirs || (theirs == Node.Parent && FitsPlace)) continue;
             var apart = other.Node.Position - Node.Position;
-            var reach = extent * theirs.Scale.Y * (peak + other.peak) / 2;
+            var reach = new Vector2(Width + other.Width, LineHeight * (peak + other.peak)) * theirs.Scale.Y / 2;
             if (MathF.Abs(apart.X) < reach.X && MathF.Abs(Vector3.Dot(apart, theirs.Up)) < reach.Y) return true;
         }
         return false;
