@@ -154,8 +154,10 @@ public static partial class Window {
 
     /// <summary>Draws the scene as it is now.</summary>
     public static void Show() {
+        CollectInput();
         Raylib.BeginDrawing();
         Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        CollectInput();
         bool isFirst = Camera.Main != shownCamera;
         bool hasGap = isFirst ? CanvasView.MissingShare > 0 || Renderer.IsMissingPictures : CanvasView.MissingShare >= LargestGap;
         gapSince = hasGap ? gapSince ?? Raylib.GetTime() : null;
@@ -168,6 +170,17 @@ public static partial class Window {
         shownCamera = Camera.Main;
         // Shows the picture, waits for the next frame's time and collects the window's events.
         Raylib.EndDrawing();
+    }
+
+    /// <summary>
+    /// The library knows only whether the button is down now, so a click that begins and ends between two questions is lost: long frames
+    /// ask more than once.
+    /// </summary>
+    private static void CollectInput() {
+        Raylib.PollInputEvents();
+        Input.Source?.Invoke();
+        // The next question would forget this answer.
+        if (Raylib.WindowShouldClose()) Loop.Quit();
     }
 
     /// <summary>A place in the window, from its upper left, as a place on the virtual screen.</summary>

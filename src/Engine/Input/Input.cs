@@ -15,7 +15,7 @@ public static class Input {
     private static float reportedWheel;
     private static Vector2 reportedPosition;
 
-    /// <summary>Called once a frame to report new input; set by whoever owns a window.</summary>
+    /// <summary>Called at least once a frame to report new input; set by whoever owns a window.</summary>
     public static Action? Source { get; set; }
 
     /// <summary>Where the pointer is, in virtual pixels from the bottom left.</summary>

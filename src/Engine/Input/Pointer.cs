@@ -12,8 +12,8 @@ public static class Pointer {
     /// count only for the widget that it clicked last, not for what has appeared there since.
     /// </summary>
     private const float SamePlace = 20, QuickPress = 0.35f;
-    /// <summary>Seconds after which a hand that clicks on and on reaches the new widget all the same.</summary>
-    private const float LongestRun = 1;
+    /// <summary>Seconds after which a hand that clicks on and on reaches the new widget all the same: as a rule, and where a pause was asked for.</summary>
+    private const float LongestRun = 1, LongestAwaitedRun = 1.5f;
 
     private static readonly PointerEvent current = new();
     private static readonly List<Component> receivers = [];
@@ -47,7 +47,8 @@ public static class Pointer {
     public static bool IsRepeated(Vector2 position) {
         if (Vector2.Distance(position, lastClickPosition) >= SamePlace) return false;
         double pause = now - lastPressTime;
-        return pause < awaitedPause || (pause < QuickPress && now - lastClickTime < LongestRun);
+        double run = now - lastClickTime;
+        return (pause < awaitedPause && run < LongestAwaitedRun) || (pause < QuickPress && run < LongestRun);
     }
 
     /// <summary>

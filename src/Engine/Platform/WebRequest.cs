@@ -26,6 +26,8 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     public string Url { get; } = url;
     /// <summary>Whole seconds; 0 or less means no limit.</summary>
     public int TimeoutSeconds { get; set; }
+    /// <summary>Whole seconds in which the server may send nothing; 0 or less means no limit. For files, which take as long as they take.</summary>
+    public int MostSilentSeconds { get; set; }
     /// <summary>A longer body ends the request as a network error.</summary>
     public int MostBytes { get; set; } = UsualLimit;
 
@@ -97,22 +99,29 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
         try {
             if (!IsSecure(Url)) throw new HttpRequestException("the address is not https");
             if (TimeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
+            using var silence = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+            AwaitMore();
             using var request = new HttpRequestMessage(new HttpMethod(method), Url) { Content = content };
             foreach (var (name, value) in headers) {
                 if (request.Headers.TryAddWithoutValidation(name, value) || content is null) continue;
                 content.Headers.Remove(name);
                 content.Headers.TryAddWithoutValidation(name, value);
             }
-            answer = await sender.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
-            await using var stream = await answer.Content.ReadAsStreamAsync(stop.Token).ConfigureAwait(false);
+            answer = await sender.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
+            await using var stream = await answer.Content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);
             var block = new byte[16384];
-            for (int count; (count = await stream.ReadAsync(block, stop.Token).ConfigureAwait(false)) > 0;) {
+            for (int count; (count = await stream.ReadAsync(block, silence.Token).ConfigureAwait(false)) > 0;) {
                 if (body.Length + count > MostBytes) throw new HttpRequestException("the reply is too long");
+                AwaitMore();
                 body.Write(block, 0, count);
                 Interlocked.Add(ref downloaded, count);
             }
             code = (long)answer.StatusCode;
             if (code >= 400) error = answer.ReasonPhrase is { Length: > 0 } reason ? reason : answer.StatusCode.ToString();
+
+            void AwaitMore() {
+                if (MostSilentSeconds > 0) silence.CancelAfter(TimeSpan.FromSeconds(MostSilentSeconds));
+            }
         }
         catch (OperationCanceledException) { error = aborted || disposed ? "Request aborted" : "Request timeout"; }
         catch (Exception failure) { error = failure.Message.Length > 0 ? failure.Message : failure.GetType().Name; }

@@ -47,6 +47,9 @@ public sealed class Bars : Exhibit {
         var node = new Node(model) { Position = at, LocalEuler = new(0, 180, 0) };
         float top = node.Add<ModelView>(v => v.Model = Models.Load(model)).Bounds.Max.Y;
         var bind = new Node("HpAndDamageRoot", node) { LocalPosition = new(0, top, 0) }.Add<UIBind>();
-        return bind.AutoSetParentByPrb(Templates.Load(bar)!).Get<HpControl>()!;
+        var made = bind.AutoSetParentByPrb(Templates.Load(bar)!).Get<HpControl>()!;
+        // As after its first frame: the numbers keep clear of each other on the screen.
+        made.Node.Rotation = Camera.Main!.Node.Rotation;
+        return made;
     }
 }

@@ -32,6 +32,11 @@ public sealed class HttpSenderTests : GameWorld {
             lock (asked) asked.Add($"{request.HttpMethod} {request.RawUrl} {request.ContentType} {request.Headers["X-Sign"]} {body}".TrimEnd());
             string path = request.Url!.AbsolutePath;
             if (path == "/silent") continue;
+            if (path == "/stalled") {
+                context.Response.OutputStream.Write("hel"u8);
+                context.Response.OutputStream.Flush();
+                continue;
+            }
             if (path == "/none") context.Response.StatusCode = 404;
             if (path == "/charset") context.Response.ContentType = "text/plain; charset=utf-7";
             string answer = path switch {
@@ -107,6 +112,14 @@ public sealed class HttpSenderTests : GameWorld {
         });
         // The last two are the last progress and the completion.
         Assert.Equal(2, told.Count(static done => done));
+    }
+
+    [Fact]
+    public void A_download_whose_server_falls_silent_ends() {
+        using var request = new Lanternwood.Engine.WebRequest("GET", sender.BaseUrl + "stalled") { MostSilentSeconds = 1 };
+        request.Send();
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10_000));
+        Assert.Equal((true, "Request timeout", 3L), (request.IsNetworkError, request.Error, request.DownloadedBytes));
     }
 
     [Theory]

@@ -77,6 +77,7 @@ public sealed class ActivityTests : LiveOpsWorld {
     [Fact]
     public void A_built_in_pack_is_seen_bought_and_then_gone() {
         Profile.AccountInfo.Value.accountLv = 5;
+        EquipManager.instance.equipPartLevel.Value[0] = 4;
         screen.Until(() => screen.IsShown("Chapters/offers/红点_red"));
         screen.Tap("Chapters/offers");
         screen.Tap("activity/item");
@@ -93,6 +94,6 @@ public sealed class ActivityTests : LiveOpsWorld {
         screen.Tap("Chapters/offers");
         screen.Tap("activity/buy");
         Checkout();
-        Assert.Equal(["smith-2030-03-04"], ActivityManager.ActivityAvailableDataList!.Select(static pack => pack.activityid));
+        Assert.Equal(["smith-class-4-2030-03-04"], ActivityManager.ActivityAvailableDataList!.Select(static pack => pack.activityid));
     }
 }

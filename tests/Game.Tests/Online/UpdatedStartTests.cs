@@ -24,7 +24,7 @@ public sealed class UpdatedStartTests : OnlineWorld {
     private static string Shipped(string path) => File.ReadAllText(Path.Combine(Resources.Locate(), path));
 
     [Fact]
-    public void A_package_changes_tables_and_attack_scripts_at_once_and_texts_at_the_next_start() {
+    public void A_package_changes_tables_attack_scripts_and_texts_at_once_and_stays() {
         const string Chapters = "table/table_Chapter.json", Scripts = "table/SkillConfig.txt", Texts = "text/text_menu.json";
         var chapters = JsonNode.Parse(Shipped(Chapters))!;
         chapters["1"]!["exp"] = 4321;
@@ -33,7 +33,7 @@ public sealed class UpdatedStartTests : OnlineWorld {
         PublishTables("1.999", (Chapters, chapters.ToJsonString()), (Texts, texts.ToJsonString()), (Scripts, Shipped(Scripts) + "\nSkill_98765\n{\n1,AtkEnd()\n}\n"));
         StartAsGuest();
         screen.UntilScene("MainScene");
-        Assert.Equal((4321, "Shop"), (StaticGroup<ChapterTableInfo>.GetStaticInfoById(1)!.exp, "UI_主界面_商店".ToText()));
+        Assert.Equal((4321, "Märket 灯"), (StaticGroup<ChapterTableInfo>.GetStaticInfoById(1)!.exp, "UI_主界面_商店".ToText()));
         screen.UntilScene("SampleScene");
         Assert.NotNull(SkillSystem.instance.GetTimeLine(98765));
 

@@ -63,9 +63,12 @@ public sealed class DoubleClickTests : ScreenWorld {
         screen.Tap("AlertPanel/yes");
         long left = Profile.DiamondValue;
         Assert.InRange(left, 1, 19_999);
-        for (int i = 0; i < 30 / pause; i++) {
+        // A second after the summary has closed, whoever still clicks means it.
+        float since = 0;
+        for (int i = 0; i < 30 / pause && since < 1; i++) {
             screen.Wait(pause);
             screen.TapAt(yes.AsVector2());
+            since = Screen.Top is BoxOpenPanel ? 0 : since + pause;
         }
         Assert.Equal((left, null), (Profile.DiamondValue, Screen.Top));
     }

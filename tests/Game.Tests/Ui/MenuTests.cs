@@ -45,6 +45,23 @@ public sealed class MenuTests : ScreenWorld {
     }
 
     [Fact]
+    public void What_lies_behind_a_closing_panel_or_a_parting_curtain_takes_the_next_press() {
+        Open("HubDunes");
+        var tasks = screen.Find("Chapters/tasks").Position.AsVector2();
+        screen.TapAt(tasks);
+        screen.Wait(0.5f);
+        screen.Tap("TaskAndAchievePanel/close");
+        screen.TapAt(tasks);
+        Assert.IsType<TaskAndAchivePanel>(Screen.Top);
+        screen.Tap("TaskAndAchievePanel/close");
+        ChapterSelect.instance!.ScreenAni(SchemaType.HeroSchema);
+        screen.Wait(1.2f);
+        Assert.True(screen.IsShown("Chapters/curtain"));
+        screen.TapAt(tasks);
+        Assert.IsType<TaskAndAchivePanel>(Screen.Top);
+    }
+
+    [Fact]
     public void A_new_hero_marks_the_tab_which_wiggles_unless_it_is_selected() {
         Enter(Stage.Menu);
         var tab = Menu.bottomBtns[(int)MenuPage.Heroes];

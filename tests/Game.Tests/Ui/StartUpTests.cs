@@ -124,6 +124,26 @@ public sealed class StartUpTests : ScreenWorld {
     }
 
     [Fact]
+    public void The_download_of_an_update_can_be_cancelled() {
+        LaunchAsGuest();
+        screen.Wait(1);
+        Title.OnUpdateAnswer(new("9.9.9", "More rooms", "https://silent.invalid/"));
+        WebRequest.UseHandler(new SilentServer());
+        Background.IsAwaited = false;
+        screen.Tap(screen.Until<AlertPanel>().confirmButton);
+        screen.Wait(1);
+        screen.Tap("Canvas/cancel");
+        screen.UntilScene("MainScene");
+    }
+
+    private sealed class SilentServer : HttpMessageHandler {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) {
+            await Task.Delay(Timeout.Infinite, cancellationToken);
+            return new();
+        }
+    }
+
+    [Fact]
     public void An_update_that_fails_is_offered_again_and_can_be_put_off() {
         LaunchAsGuest();
         screen.Wait(1);

@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 // The endless switch, the drop-down of the chapter modes, and the curtain between them.
 partial class ChapterSelect {
     private const string HeroEnteredKey = "isEnterHeroSchema", HellEnteredKey = "isEnterHellSchema";
-    private const float ListHeight = 154, ListTime = 0.2f, CurtainShown = 0.1f, CurtainHalf = 0.7f;
+    private const float ListHeight = 154, ListTime = 0.2f, CurtainShown = 0.1f, CurtainHalf = 0.7f, CurtainPart = 0.3f;
 
     [Authored] public Image background = null!;
     /// <summary>By mode.</summary>
@@ -156,16 +156,20 @@ partial class ChapterSelect {
     /// <summary>Changes the mode behind the curtain.</summary>
     public void ScreenAni(SchemaType schema) {
         var curtain = skeletonGraphic.Node;
-        if (curtain.Active) return;
-        RecoverBtns();
         var group = curtain.GetOrAdd<Group>();
+        if (curtain.Active && group.Touchable) return;
+        RecoverBtns();
+        Tweens.Kill(curtain);
         group.Alpha = 0;
+        group.Touchable = true;
         curtain.Active = true;
         skeletonGraphic.Play("mubu", start: 0);
         Tween.Sequence(curtain).Unscaled()
             .Wait(CurtainShown).Call(() => group.Alpha = 1)
             .Wait(CurtainHalf).Call(() => ChangeMode(schema))
-            .Wait(CurtainHalf).Call(() => curtain.Active = false);
+            // From here on the player sees what lies behind, and can press it.
+            .Wait(CurtainPart).Call(() => group.Touchable = false)
+            .Wait(CurtainHalf - CurtainPart).Call(() => curtain.Active = false);
     }
 
     private void ChangeMode(SchemaType mode) {

@@ -38,6 +38,7 @@ public sealed class UserPackagePanel : EquipListPage {
     public void PanelAni(bool show, Action? action = null) {
         if (show == isShow) return;
         isShow = show;
+        Node.GetOrAdd<Group>().Touchable = show;
         Tweens.Kill(mainGO);
         maskImg.Color = Color.Black.WithAlpha(show ? 0 : BackdropAlpha);
         mainGO.Rect!.AnchoredPosition = new(0, show ? HiddenY : 0);

@@ -7,6 +7,9 @@ namespace Lanternwood.Game;
 /// network it comes before the call returns. Nothing is tried again: that is the caller's choice.
 /// </summary>
 public sealed class HttpSender(string baseUrl) {
+    /// <summary>Seconds without a byte after which a download whose progress is followed has failed.</summary>
+    public const int LongestSilence = 20;
+
     private static readonly Lock instanceLock = new();
     private static HttpSender? defaultInstance;
 
@@ -82,12 +85,15 @@ public sealed class HttpSender(string baseUrl) {
         int timeoutSeconds, Action<WebRequest>? onDownloadProgress, int mostBytes, Action<HttpResponse>? onFinished = null) {
         string query = HttpArgsJoin(form);
         var request = new WebRequest("GET", BaseUrl + switcher + (query.Length > 0 ? "?" + query : "")) { TimeoutSeconds = timeoutSeconds, MostBytes = mostBytes };
-        if (onDownloadProgress is not null) Owner(holder).Schedule(Guid.NewGuid().ToString(), _ => {
-            // Read before the call, so that exactly one call sees the finished request.
-            bool done = request.IsDone;
-            onDownloadProgress(request);
-            return !done;
-        });
+        if (onDownloadProgress is not null) {
+            request.MostSilentSeconds = LongestSilence;
+            Owner(holder).Schedule(Guid.NewGuid().ToString(), _ => {
+                // Read before the call, so that exactly one call sees the finished request.
+                bool done = request.IsDone;
+                onDownloadProgress(request);
+                return !done;
+            });
+        }
         Send(holder, request, onCompleted, onFinished);
     }
 

@@ -73,7 +73,6 @@ partial class HotFix {
     private static void ReloadUpdatedFiles() {
         if (WasUpdated("table_leaderboards")) VekGameService.ReloadLeaderboardInfos();
         if (WasUpdated("table_achievements")) VekGameService.ReloadAchievementInfos();
-        if (WasUpdated("text_")) StaticText.Reload();
 
         static bool WasUpdated(string name) => LastUpdatedFiles.Exists(file => file.Contains(name));
     }

@@ -141,6 +141,8 @@ partial class HotFix {
         LocalVersion.VersionName = CloudVersion.VersionName;
         LocalVersion.IsLocalVersionFromPersistentDataPath = true;
         CountryControl.ReloadCountrySets();
+        // New rows may name new texts.
+        StaticText.Reload();
         return true;
     }
 

@@ -29,6 +29,7 @@ public class BasePanel : Component {
 
     public virtual void OnEnter() {
         canvasGroup.Alpha = 1;
+        canvasGroup.Touchable = true;
         ScaleAnimOpen();
         SetPanelActive(true);
         SetPanelInteractable(true);
@@ -61,6 +62,8 @@ public class BasePanel : Component {
 
     public virtual void OnExit() {
         SetPanelInteractable(false);
+        // While it folds, the player can already press what lies behind.
+        canvasGroup.Touchable = false;
         Tweens.Kill(Node);
         CloseAni();
     }

@@ -6,17 +6,15 @@ public sealed class HPTxt : Component {
     private const float ScaleBack = 0.08f;
     private const float StrongShake = 0.76f;
     private const float SkillShake = 0.6f;
-    /// <summary>Units from the room's middle up to which numbers stand.</summary>
-    private const float ScreenEdge = 11.3f;
-    /// <summary>In the bar's units.</summary>
-    private const float LetterWidth = 12;
-    private const int MostLinesAside = 3;
+    /// <summary>Units from the room's middle: where a number changes sides, and where it would be cut off.</summary>
+    private const float NearEdge = 10.5f, ScreenEdge = 11.6f;
+    private const int MostLinesAside = 5;
+    /// <summary>In the bar's units. Words are made smaller where they would be wider.</summary>
+    private const float CharacterWidth = 12, LeastWidth = 48, MostWidth = 88, LineHeight = 22;
 
     private static readonly Color strong = Of(187, 38, 25), green = Of(0, 255, 0), miss = Of(255, 235, 4);
     private static readonly Color darkEdge = new(0.29f, 0.165f, 0.07f), lightEdge = new(1, 0.93f, 0.66f);
     private static readonly List<HpTextArea> sides = [];
-    /// <summary>What a number of three digits takes up, in the bar's units.</summary>
-    private static readonly Vector2 extent = new(48, 22);
     private static readonly List<HPTxt> shown = [];
 
     [Authored] public Image cirtImg = null!;
@@ -35,6 +33,9 @@ public sealed class HPTxt : Component {
 
     public HPTxt() => (step, end) = (Step, End);
 
+    private float Width => Math.Clamp(txt.Value.Length * CharacterWidth, LeastWidth, MostWidth) * peak;
+    /// <summary>The places around a bar hold numbers of three digits side by side.</summary>
+    private bool FitsPlace => txt.Value.Length <= 4;
     private bool IsStrong => look.effect is DamageEffect.Crit or DamageEffect.HeadShot or DamageEffect.Kill;
 
     public void SetLastHpControl(HpControl hpControl) {
@@ -104,25 +105,20 @@ public sealed class HPTxt : Component {
         return offset;
     }
 
-    /// <summary>Moves up, line by line, out of the numbers of other fighters.</summary>
+    /// <summary>Stays within the screen, and moves up, line by line, out of the numbers of other fighters, a long one out of all.</summary>
     private void StepAside() {
-        KeepOnScreen();
-        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, extent.Y * peak, 0);
+        if (MathF.Abs(Node.Position.X) > NearEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
+        float reach = MathF.Max(ScreenEdge - Width * (Node.Parent?.Scale.Y ?? 0) / 2, 0);
+        if (MathF.Abs(Node.Position.X) > reach) Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -reach, reach) };
+        for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, LineHeight * peak + 1, 0);
         shown.Add(this);
-    }
-
-    /// <summary>Changes sides at the screen's edge, and moves in as far as is still needed.</summary>
-    private void KeepOnScreen() {
-        float edge = MathF.Max(0, ScreenEdge - txt.Value.Length * LetterWidth * Node.Parent!.Scale.Y * peak / 2);
-        if (MathF.Abs(Node.Position.X) > edge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
-        Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -edge, edge) };
     }
 
     private bool CoversAnother() {
         foreach (var other in shown) {
-            if (other.Node.Parent is not { } theirs || theirs == Node.Parent) continue;
+            if (other.Node.Parent is not { } theirs || (theirs == Node.Parent && FitsPlace)) continue;
             var apart = other.Node.Position - Node.Position;
-            var reach = extent * theirs.Scale.Y * (peak + other.peak) / 2;
+            var reach = new Vector2(Width + other.Width, LineHeight * (peak + other.peak)) * theirs.Scale.Y / 2;
             if (MathF.Abs(apart.X) < reach.X && MathF.Abs(Vector3.Dot(apart, theirs.Up)) < reach.Y) return true;
         }
         return false;
