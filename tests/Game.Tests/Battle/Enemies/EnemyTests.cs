@@ -213,7 +213,7 @@ public sealed class EnemyTests : EnemyArena {
 
     [Theory]
     [InlineData(1, 80, 900)]
-    [InlineData(101, 6740, 20296)]
+    [InlineData(501, 31700, 262974)]
     [InlineData(1000, 62840, 1146654)]
     public void Endless_rooms_say_how_strong_their_enemies_are(int level, int atk, int hp) {
         Assert.Equal(new(atk, hp), EndlessManager.GetBaseData(level));
