@@ -5,13 +5,13 @@ public sealed class Encounters {
     /// <summary>No ad's diamond price is higher.</summary>
     private const int DearestAd = 30;
     /// <summary>The room from which a careful player pays for a revival.</summary>
-    private const int WorthReviving = 36;
+    private const int WorthReviving = 21;
 
     private readonly Rng whims = new(3);
 
     /// <summary>How often it accepts what can be refused.</summary>
     public float Daring { get; set; } = 0.6f;
-    /// <summary>In place of whims: it takes what is free or costs an ad, makes no bargains, and pays only to revive near a chapter's end.</summary>
+    /// <summary>In place of whims: it takes what is free or costs an ad, makes no bargains, and pays only to revive, once the first rooms are behind it.</summary>
     public bool IsCareful { get; set; }
     /// <summary>How often each panel was answered, by its class.</summary>
     public Dictionary<string, int> Answered { get; } = [];
