@@ -133,7 +133,11 @@ public sealed class StartUpTests : ScreenWorld {
         screen.Tap(screen.Until<AlertPanel>().confirmButton);
         screen.Wait(1);
         screen.Tap("Canvas/cancel");
-        screen.UntilScene("MainScene");
+        // The request ends on a thread of its own.
+        Assert.True(SpinWait.SpinUntil(() => {
+            screen.Frames(1);
+            return Scenes.Active == "MainScene";
+        }, TimeSpan.FromSeconds(20)));
     }
 
     private sealed class SilentServer : HttpMessageHandler {
