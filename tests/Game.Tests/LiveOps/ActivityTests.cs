@@ -76,8 +76,7 @@ public sealed class ActivityTests : LiveOpsWorld {
 
     [Fact]
     public void A_built_in_pack_is_seen_bought_and_then_gone() {
-        Profile.AccountInfo.Value.accountLv = 5;
-        EquipManager.instance.equipPartLevel.Value[0] = 4;
+        Profile.AccountInfo.Value.accountLv = 21;
         screen.Until(() => screen.IsShown("Chapters/offers/红点_red"));
         screen.Tap("Chapters/offers");
         screen.Tap("activity/item");
@@ -94,6 +93,6 @@ public sealed class ActivityTests : LiveOpsWorld {
         screen.Tap("Chapters/offers");
         screen.Tap("activity/buy");
         Checkout();
-        Assert.Equal(["smith-class-4-2030-03-04"], ActivityManager.ActivityAvailableDataList!.Select(static pack => pack.activityid));
+        Assert.Equal(["smith-class-3-2030-03-04"], ActivityManager.ActivityAvailableDataList!.Select(static pack => pack.activityid));
     }
 }
