@@ -6,8 +6,8 @@ public sealed class HPTxt : Component {
     private const float ScaleBack = 0.08f;
     private const float StrongShake = 0.76f;
     private const float SkillShake = 0.6f;
-    /// <summary>Units from the room's middle: where a number changes sides, and where it would be cut off.</summary>
-    private const float NearEdge = 10.5f, ScreenEdge = 11.6f;
+    /// <summary>Units from the room's middle where a number changes sides.</summary>
+    private const float NearEdge = 10.5f;
     private const int MostLinesAside = 5;
     /// <summary>In the bar's units. Words are made smaller where they would be wider.</summary>
     private const float CharacterWidth = 12, LeastWidth = 48, MostWidth = 88, LineHeight = 22;
@@ -28,6 +28,8 @@ public sealed class HPTxt : Component {
     private DamageType look;
     private Phase phase;
     private float clock, scale, peak, overshoot, wait, fadeOut;
+    /// <summary>Units from the room's middle up to which the number is not cut off.</summary>
+    private float reach;
 
     private enum Phase { Grow, Settle, Stay, Fade, Done }
 
@@ -108,10 +110,14 @@ public sealed class HPTxt : Component {
     /// <summary>Stays within the screen, and moves up, line by line, out of the numbers of other fighters, a long one out of all.</summary>
     private void StepAside() {
         if (MathF.Abs(Node.Position.X) > NearEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
-        float reach = MathF.Max(ScreenEdge - Width * (Node.Parent?.Scale.Y ?? 0) / 2, 0);
-        if (MathF.Abs(Node.Position.X) > reach) Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -reach, reach) };
+        reach = MathF.Max(HpControl.ScreenEdge - Width * (Node.Parent?.Scale.Y ?? 0) / 2, 0);
+        StayOnScreen();
         for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, LineHeight * peak + 1, 0);
         shown.Add(this);
+    }
+
+    private void StayOnScreen() {
+        if (MathF.Abs(Node.Position.X) > reach) Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -reach, reach) };
     }
 
     private bool CoversAnother() {
@@ -154,6 +160,8 @@ public sealed class HPTxt : Component {
                 return;
         }
         Node.LocalScale = new(scale);
+        // It flies along with its fighter.
+        StayOnScreen();
     }
 
     private void Next() {

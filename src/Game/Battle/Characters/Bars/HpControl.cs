@@ -7,6 +7,8 @@ public sealed class HpControl : Component {
     private const float IconLow = 30;
     private const float IconHigh = 45;
     private const float JoltTime = 0.3f, JoltsPerSecond = 14;
+    /// <summary>Units from the room's middle to the side of the screen.</summary>
+    internal const float ScreenEdge = 11.6f;
 
     [Authored] public Node? hpBarGO;
     /// <summary>Health, and what follows it down slowly.</summary>
@@ -35,7 +37,7 @@ public sealed class HpControl : Component {
     public List<HpTextArea> availableHpTextAreas = [new(0, 0), new(-1, 0), new(1, 0), new(0, 1), new(-1, 1), new(1, 1)];
 
     private Node rect = null!;
-    private bool isInit;
+    private bool isInit, isMovedIn;
     private float joltLeft;
 
     protected override void OnCreated() => rect = Node.GetBelow<Canvas>(inactive: true)?.Node ?? Node;
@@ -53,6 +55,16 @@ public sealed class HpControl : Component {
 
     protected override void OnLate() {
         if (Camera.Main is { } camera) rect.Rotation = camera.Node.Rotation;
+        StayOnScreen();
+    }
+
+    /// <summary>Over a fighter at the side of the room the bar moves in from the edge.</summary>
+    private void StayOnScreen() {
+        if (Node.Parent is not { } head || hpBarGO is not { Rect: { } bar }) return;
+        float x = head.Position.X, reach = ScreenEdge - bar.Size.X * hpBarGO.Scale.X / 2;
+        bool isOutside = MathF.Abs(x) > reach;
+        if (isOutside || isMovedIn) Node.Position = Node.Position with { X = isOutside ? MathF.CopySign(reach, x) : x };
+        isMovedIn = isOutside;
     }
 
     public void UpdateHealthBar(int curValue, int curShieldValue, int maxValue) {
