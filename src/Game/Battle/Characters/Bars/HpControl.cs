@@ -54,12 +54,16 @@ public sealed class HpControl : Component {
     }
 
     protected override void OnLate() {
-        if (Camera.Main is { } camera) rect.Rotation = camera.Node.Rotation;
-        StayOnScreen();
+        FaceCamera();
+        if (!hpGOParent.Alive()) return;
+        foreach (var number in hpGOParent.Children) {
+            if (number.Active) number.Get<HPTxt>()!.StayOnScreen();
+        }
     }
 
-    /// <summary>Over a fighter at the side of the room the bar moves in from the edge.</summary>
-    private void StayOnScreen() {
+    /// <summary>Over a fighter at the side of the room the bar also moves in from the edge of the screen.</summary>
+    private void FaceCamera() {
+        if (Camera.Main is { } camera) rect.Rotation = camera.Node.Rotation;
         if (Node.Parent is not { } head || hpBarGO is not { Rect: { } bar }) return;
         float x = head.Position.X, reach = ScreenEdge - bar.Size.X * hpBarGO.Scale.X / 2;
         bool isOutside = MathF.Abs(x) > reach;
@@ -120,6 +124,8 @@ public sealed class HpControl : Component {
             shown++;
         }
         if (shown >= MostTexts) Tweens.Kill(oldest!);
+        // The fighter may have turned in this frame.
+        FaceCamera();
         if (ObjectPool.GetInstance().GetObj("HPTxt", new(0, 5, 0), Quaternion.Identity, hpGOParent) is not { } made) return;
         made.SiblingIndex = hpGOParent.Children.Count - 1;
         var number = made.Get<HPTxt>()!;
