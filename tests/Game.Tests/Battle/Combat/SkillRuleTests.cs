@@ -162,6 +162,16 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
+    public void A_lost_level_is_one_that_still_counts() {
+        Begin(PlayerRole.Elsa);
+        Take(TempREPLY_HP_Normal, 1);
+        Skill_Type[] card = [Elsa_FinalSkill_Fire_I, Elsa_FinalSkill_Fire_II, Elsa_FinalSkill_Fire_III, Elsa_FinalSkill_Fire_IV];
+        foreach (var level in card) Take(level);
+        Assert.Equal(card.Reverse(), card.Select(static _ => Skills.RandomRemoveSkill(1)![0]));
+        Assert.Null(Skills.RandomRemoveSkill(1));
+    }
+
+    [Fact]
     public void Continuing_a_run_does_not_bring_back_a_spent_rescue() {
         Begin();
         Take(HP_UP);

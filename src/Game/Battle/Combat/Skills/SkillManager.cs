@@ -116,14 +116,18 @@ public sealed partial class SkillManager : Component {
 
     /// <summary>Takes away so many random levels and returns their skills; none if the book holds fewer.</summary>
     public List<Skill_Type>? RandomRemoveSkill(int num) {
-        if (skill_TypesList.Count < num) return null;
+        if (Losable().Count < num) return null;
         var lost = new List<Skill_Type>();
         for (int i = 0; i < num; i++) {
-            lost.Add(ExTools.Random(skill_TypesList));
+            lost.Add(ExTools.Random(Losable()));
             AddSkill(lost[i], isAdd: false, isSave: true);
         }
         return lost;
     }
+
+    /// <summary>The levels that still do something: no heals, and only the highest level of each of Elsa's cards.</summary>
+    private List<Skill_Type> Losable() =>
+        skill_TypesList.FindAll(skill => skill != Skill_Type.TempREPLY_HP_Normal && (CardSkill.Of(skill) is null || showSkill_List.Contains(skill)));
 
     /// <summary>Life steal grows by a tenth of its rate with every tenth of health that is lost.</summary>
     public void UpdateSuckBloodRate() {
