@@ -208,14 +208,19 @@ public sealed class SkillRuleTests : SkillWorld {
         Take(穿墙小);
         Level.Level = 65;
         Take(祝福);
+        Take(水上漂小);
         Take(THROUGH_WALL);
         Assert.DoesNotContain(穿墙小, Props.EndLessPropPool());
         Continue();
         Assert.Equal((2 * RunBook.Effect(强壮), 3 * RunBook.Effect(祝福)), (Props.damage, Props.maxHp));
         for (int room = 1; room < PropInfo.Of(强壮)!.round; room++) Props.ConsumeBuffProp();
-        Assert.Equal(3, Props.propList.Count);
+        Assert.Equal(4, Props.propList.Count);
         Props.ConsumeBuffProp();
-        Assert.Equal((0, 0, 0, false), (Props.propList.Count, Props.damage, Props.maxHp, Layers.Meet(BattleLayers.Player, BattleLayers.Brrier)));
+        Assert.Equal((0, 0, 0), (Props.propList.Count, Props.damage, Props.maxHp));
+        // He may stand in a pond, and still gets to the gate.
+        Assert.False(Layers.Meet(BattleLayers.Player, BattleLayers.Water));
+        Level.SwitchLevel(isFirst: false);
+        Assert.Equal((true, false), (Layers.Meet(BattleLayers.Player, BattleLayers.Water), Layers.Meet(BattleLayers.Player, BattleLayers.Brrier)));
     }
 
     [Fact]

@@ -140,11 +140,18 @@ public sealed partial class SkillManager : Component {
         hero.UpdateSuckBlood();
     }
 
-    /// <summary>Walls and water let the hero through while a skill or a prop says so.</summary>
-    public void UpdatePassage() {
+    /// <summary>
+    /// Walls and water let the hero through while a skill or a prop says so. They close again in the next room: he may stand in a
+    /// pond or on an island when he loses it.
+    /// </summary>
+    public void UpdatePassage(bool isNewRoom = false) {
         var props = PropManager.instance;
-        Layers.SetMeet(BattleLayers.Player, BattleLayers.Brrier, !IsHaveSkill(Skill_Type.THROUGH_WALL) && !props.IsHaveProp(Prop_Item.穿墙小));
-        Layers.SetMeet(BattleLayers.Player, BattleLayers.Water, !IsHaveSkill(Skill_Type.WATER_FLOAT) && !props.IsHaveProp(Prop_Item.水上漂小));
+        Update(BattleLayers.Brrier, IsHaveSkill(Skill_Type.THROUGH_WALL) || props.IsHaveProp(Prop_Item.穿墙小));
+        Update(BattleLayers.Water, IsHaveSkill(Skill_Type.WATER_FLOAT) || props.IsHaveProp(Prop_Item.水上漂小));
+
+        void Update(int obstacles, bool isOpen) {
+            if (isOpen || isNewRoom) Layers.SetMeet(BattleLayers.Player, obstacles, !isOpen);
+        }
     }
 
     public void ShowSkillTextImg(Skill_Type type, Image image, Text text) {
