@@ -14,6 +14,15 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
         Assert.Equal(lost.Select(share => share * Attack), enemies.Select(Lost));
     }
 
+    [Fact]
+    public void A_curse_halves_the_crits_of_her_sweeps_too() {
+        var enemy = Posts((0, 4))[0];
+        LevelManager.instance.enemyBuffsList = [AdditionType.无法暴击];
+        PropManager.instance.critMult = 4;
+        kit.RangeAttack("1_30_1_1");
+        Assert.Equal(3 * Attack, Lost(enemy));
+    }
+
     [Theory]
     [InlineData(9)]
     [InlineData(20)]
