@@ -125,9 +125,12 @@ public sealed partial class SkillManager : Component {
         return lost;
     }
 
-    /// <summary>The levels that still do something: no heals, and only the highest level of each of Elsa's cards.</summary>
-    private List<Skill_Type> Losable() =>
-        skill_TypesList.FindAll(skill => skill != Skill_Type.TempREPLY_HP_Normal && (CardSkill.Of(skill) is null || showSkill_List.Contains(skill)));
+    /// <summary>The levels whose loss is one: no heals, not what the giant's hammer gives, and only the highest level of each of Elsa's cards.</summary>
+    private List<Skill_Type> Losable() => skill_TypesList.FindAll(skill => skill switch {
+        Skill_Type.TempREPLY_HP_Normal => false,
+        Skill_Type.THROUGH_WALL or Skill_Type.WATER_FLOAT => !PropManager.instance.IsHaveProp(Prop_Item.托尔专属),
+        _ => CardSkill.Of(skill) is null || showSkill_List.Contains(skill),
+    });
 
     /// <summary>Life steal grows by a tenth of its rate with every tenth of health that is lost.</summary>
     public void UpdateSuckBloodRate() {
