@@ -20,10 +20,16 @@ public sealed class ADFairyPanel : EventPanel {
     public List<object?> skillEffect = [];
     public int replyHpEffect;
 
+    private static BattleDataManager Record => BattleDataManager.instance;
     private static LevelManager Level => LevelManager.instance;
     private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
 
     public static void Open(FairyOffer offer) => UIManager.Instance.Push<ADFairyPanel>(UIPanelType.ADFAIRY_PANEL)?.Init(offer);
+
+    /// <summary>A continued run gives the blessing that it owes.</summary>
+    public static void GoOn() {
+        if (Record.OwesBlessing.Value) Open(FairyOffer.Buff);
+    }
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -45,7 +51,7 @@ public sealed class ADFairyPanel : EventPanel {
             ShowReplyHp();
             return;
         }
-        SwitchPanel(Page.Offer);
+        SwitchPanel(Record.OwesBlessing.Value ? Page.Choice : Page.Offer);
         GetRandomSkill();
         ShowSkill();
         EventTracker.TrackEvent("EventFairy_AD_show");
@@ -97,12 +103,14 @@ public sealed class ADFairyPanel : EventPanel {
         SwitchPanel(Page.Choice);
         Act("Cheer");
         if (skill_TypesList.Count == 0) EventReward.Fallback.GrantAndClose();
+        else Record.OwesBlessing.Value = true;
     }
 
     [Operation]
     public void SelectSkill(int idx) {
         ClickSound();
         SkillManager.instance.AddSkill(skill_TypesList[idx], isAdd: true, isSave: true, skillEffect[idx]);
+        Record.OwesBlessing.Value = false;
         UserDataManager.instance.AddCurAdFairyBuffCount();
         Close();
     }
