@@ -40,7 +40,7 @@ void main() {
     shady = clay(surface, flash, glow, point, surfaceNormal, unshadowed);
 #endif
 #ifdef THROUGH
-    gl_Position = viewProjection * vec4(point + toEye * 5.0, 1);
+    gl_Position = viewProjection * vec4(point + toEye * 10.0, 1);
 #else
     gl_Position = viewProjection * vec4(point, 1);
 #endif

@@ -41,6 +41,21 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
+    public void What_could_do_nothing_for_the_hero_is_not_offered() {
+        Begin();
+        Skill_Type[] skills = [SMART, ATTACK_SPEED_UP, CRIT, REPLY_HP, MONEY_REWARD, LOOK_DIAMOND];
+        Array.ForEach(skills, Skills.OpenSkill);
+        Hero.SetHp(1);
+        Assert.Equal(skills, Skills.SkillPool([.. skills], PlayerRole.ALIBABA, isEvent: false));
+        Hero.SetHp(Hero.maxHp);
+        Hero.currentLevel = Hero.maxEpLevel + 1;
+        Hero.atkCd = Hero.maxAtkCd;
+        Skills.critRate = SkillEffects.MaxCritRate;
+        UserDataManager.instance.CurSchemaIsChallenge.Value = true;
+        Assert.Empty(Skills.SkillPool([.. skills], PlayerRole.ALIBABA, isEvent: false));
+    }
+
+    [Fact]
     public void Locked_and_event_skills_stay_out_and_the_first_offer_is_fixed_once() {
         Begin(PlayerRole.LittleRedRidingHood);
         const PlayerRole Red = PlayerRole.LittleRedRidingHood;

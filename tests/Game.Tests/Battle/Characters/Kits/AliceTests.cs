@@ -57,6 +57,16 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
         Assert.True(enemies[0].ContainsBuff(AdditionType.Fire) && enemies[0].ContainsBuff(AdditionType.IceSpeedDown));
     }
 
+    [Fact]
+    public void Swords_that_fly_deal_what_their_card_says() {
+        var enemy = Posts((0, 12))[0];
+        foreach (var skill in (Skill_Type[])[Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD]) Own(skill);
+        kit.FlyTarget(enemy.Node, RunBook.Basis(Skill_Type.ALICE_ELEMENT_POWER) * 3);
+        Frames(60);
+        // 80 % of her attack, 80 % more for each element, and what fire and ice add.
+        Assert.InRange(Lost(enemy) / (float)Attack, 2.4f, 3);
+    }
+
     [Theory]
     [InlineData(10104, 12, false, "red")]
     [InlineData(10105, 12, true, "green")]
