@@ -122,6 +122,15 @@ public sealed class EventTests : RunWorld {
     }
 
     [Fact]
+    public void A_charm_wards_off_the_altars_curse_and_the_page_says_so() {
+        PropManager.instance.AddProp(Prop_Item.蓝天仙子的祝福, isSave: true, isAdd: true);
+        Meet<CursedAltarPanel>(Event_Type.诅咒祭坛);
+        screen.Tap("CursedAltarPanel/accept");
+        Assert.Contains("wards off", screen.Until<GetPropPanel>().text_PropDes.Value);
+        Assert.Equal([Prop_Item.蓝天仙子的祝福], Props);
+    }
+
+    [Fact]
     public void Diamonds_buy_the_second_mystery_gift_and_the_witchs_wares() {
         FirstTime.isUsedFirstFairy.Use();
         Profile.DiamondValue = 1000;

@@ -7,6 +7,8 @@ public sealed class ADFairyPanel : EventPanel {
     private const int NormalDraws = 4, EndlessDraws = 6;
 
     [Authored] public Node adGO = null!, showSkillGO = null!, replyHpGO = null!, returnBtn = null!;
+    /// <summary>On the offer, some of the buffs.</summary>
+    [Authored] public List<Image> offered = [];
     /// <summary>A slot's children are icon, name and strength.</summary>
     [Authored] public List<Node> skillGOList = [];
     [Authored] public Text replyHpTxt = null!;
@@ -76,6 +78,7 @@ public sealed class ADFairyPanel : EventPanel {
 
     public void ShowSkill() {
         skillEffect = skill_TypesList.ConvertAll(SkillManager.instance.GetTempSkillRangeValue);
+        foreach (var (icon, buff) in offered.Zip(skill_TypesList)) icon.Picture = CardKind.Skill.Icon((int)buff);
         for (int i = 0; i < skillGOList.Count; i++) {
             var slot = skillGOList[i];
             slot.Active = i < skill_TypesList.Count;
