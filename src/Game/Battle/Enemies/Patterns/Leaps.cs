@@ -5,6 +5,8 @@ internal sealed class Leaps(CharacterEnemy enemy) {
     /// <summary>Seconds before two enemies may come up under the hero again.</summary>
     private const float AmbushGap = 1;
     private const float BossMarkerScale = 1.5f;
+    /// <summary>Seconds in which a landing strikes, before those who landed on one place push each other off the mark.</summary>
+    private const float Impact = 0.06f;
 
     /// <summary>At once, or after a marker has stood there for a time.</summary>
     public void Warp(Vector3 destination, float warnningTime) {
@@ -86,7 +88,9 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         enemy.collider.Enabled = false;
         enemy.moveT = Tween.Position(enemy.Node, destination, duration).InSteps().For(enemy).OnKill(() => {
             LandingMarker.Hide(marker);
-            if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
+            Tween.Timer(enemy, Impact).InSteps().OnKill(() => {
+                if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
+            });
         });
     }
 }
