@@ -136,6 +136,19 @@ public sealed class BuffTests : Arena {
     }
 
     [Fact]
+    public void A_bar_and_its_numbers_stay_on_the_screen_when_the_fighter_walks_to_the_side() {
+        var fighter = Fighter(100000);
+        fighter.TakeDamage(new(12345));
+        fighter.hpBarBind!.Node.Position = new(11, 1, 0);
+        Frames(2);
+        Assert.InRange(fighter.hpController!.Node.Position.X, 8, 10.6f);
+        Assert.InRange(fighter.hpController.hpGOParent!.Child(0)!.Position.X, 8, 10);
+        fighter.hpBarBind.Node.Position = new(3, 1, 0);
+        Frames(2);
+        Assert.Equal(3, fighter.hpController.Node.Position.X, 3);
+    }
+
+    [Fact]
     public void Numbers_take_six_places_and_give_them_back() {
         var fighter = Fighter();
         for (int i = 0; i < 8; i++) { fighter.TakeDamage(new(1)); Frames(1); }

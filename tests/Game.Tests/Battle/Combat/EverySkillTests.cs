@@ -50,6 +50,7 @@ public sealed class EverySkillTests : SkillWorld {
             int health = enemy.currentHp;
             screen.Until(() => enemy.currentHp < health, frames: 300, what: $"a hit with {row.type}");
             Lose(row.type);
+            Hero.ResetPlayEffect();
             Compare(-row.Id, "", before, faults);
             needed.ForEach(Lose);
             Hero.Node.Position = default;
@@ -78,6 +79,7 @@ public sealed class EverySkillTests : SkillWorld {
             if (row.type is Prop_Item.蓝天仙子的祝福 or Prop_Item.诅咒手套) Props.propList.Remove(row.type);
             if (row.property != Prop_Type.BUFF) continue;
             for (int room = 0; room < row.round; room++) Props.ConsumeBuffProp();
+            Hero.ResetPlayEffect();
             Compare(-row.Id, "", before, faults);
         }
         Assert.Empty(faults);

@@ -41,6 +41,21 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
+    public void What_could_do_nothing_for_the_hero_is_not_offered() {
+        Begin();
+        Skill_Type[] skills = [SMART, ATTACK_SPEED_UP, CRIT, REPLY_HP, MONEY_REWARD, LOOK_DIAMOND];
+        Array.ForEach(skills, Skills.OpenSkill);
+        Hero.SetHp(1);
+        Assert.Equal(skills, Skills.SkillPool([.. skills], PlayerRole.ALIBABA, isEvent: false));
+        Hero.SetHp(Hero.maxHp);
+        Hero.currentLevel = Hero.maxEpLevel + 1;
+        Hero.atkCd = Hero.maxAtkCd;
+        Skills.critRate = SkillEffects.MaxCritRate;
+        UserDataManager.instance.CurSchemaIsChallenge.Value = true;
+        Assert.Empty(Skills.SkillPool([.. skills], PlayerRole.ALIBABA, isEvent: false));
+    }
+
+    [Fact]
     public void Locked_and_event_skills_stay_out_and_the_first_offer_is_fixed_once() {
         Begin(PlayerRole.LittleRedRidingHood);
         const PlayerRole Red = PlayerRole.LittleRedRidingHood;
@@ -162,6 +177,16 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
+    public void A_lost_level_is_one_that_still_counts() {
+        Begin(PlayerRole.Elsa);
+        Take(TempREPLY_HP_Normal, 1);
+        Skill_Type[] card = [Elsa_FinalSkill_Fire_I, Elsa_FinalSkill_Fire_II, Elsa_FinalSkill_Fire_III, Elsa_FinalSkill_Fire_IV];
+        foreach (var level in card) Take(level);
+        Assert.Equal(card.Reverse(), card.Select(static _ => Skills.RandomRemoveSkill(1)![0]));
+        Assert.Null(Skills.RandomRemoveSkill(1));
+    }
+
+    [Fact]
     public void Continuing_a_run_does_not_bring_back_a_spent_rescue() {
         Begin();
         Take(HP_UP);
@@ -198,14 +223,19 @@ public sealed class SkillRuleTests : SkillWorld {
         Take(穿墙小);
         Level.Level = 65;
         Take(祝福);
+        Take(水上漂小);
         Take(THROUGH_WALL);
         Assert.DoesNotContain(穿墙小, Props.EndLessPropPool());
         Continue();
         Assert.Equal((2 * RunBook.Effect(强壮), 3 * RunBook.Effect(祝福)), (Props.damage, Props.maxHp));
         for (int room = 1; room < PropInfo.Of(强壮)!.round; room++) Props.ConsumeBuffProp();
-        Assert.Equal(3, Props.propList.Count);
+        Assert.Equal(4, Props.propList.Count);
         Props.ConsumeBuffProp();
-        Assert.Equal((0, 0, 0, false), (Props.propList.Count, Props.damage, Props.maxHp, Layers.Meet(BattleLayers.Player, BattleLayers.Brrier)));
+        Assert.Equal((0, 0, 0), (Props.propList.Count, Props.damage, Props.maxHp));
+        // He may stand in a pond, and still gets to the gate.
+        Assert.False(Layers.Meet(BattleLayers.Player, BattleLayers.Water));
+        Level.SwitchLevel(isFirst: false);
+        Assert.Equal((true, false), (Layers.Meet(BattleLayers.Player, BattleLayers.Water), Layers.Meet(BattleLayers.Player, BattleLayers.Brrier)));
     }
 
     [Fact]

@@ -153,6 +153,10 @@ public sealed class EnemyTests : EnemyArena {
         Assert.Equal(8, Shots());
         Frames(2);
         Assert.Equal(16, Shots());
+
+        enemy.ChangeBullet(Templates.Load("Bullet/Garden/InkShot")!);
+        enemy.Node.Add<BulletDrawer>().SplitPath();
+        Assert.Equal(11.2f, Node.AllInScene<BulletController>().Single().bullet.speed, 4);
     }
 
     [Fact]

@@ -229,12 +229,14 @@ public sealed class PatternTests : EnemyArena {
     public void A_ring_is_drawn_moves_out_and_back_and_bursts() {
         var enemy = Puppet(z: 14);
         enemy.bulletSpeed = 1;
+        SkillManager.instance.skillTypeDataDic[Skill_Type.BULLET_SPEED_DOWN] = new();
         enemy.Node.Add<BulletDrawer>().AroundBullet("8_100_2_600_False_0_500_3000_x");
         int now = 0;
         foreach (var (step, count, speedScale) in new[] { (40, 8, 0), (65, 8, 1), (95, 8, -1), (190, 16, 1), (245, 16, 0), (440, 0, 0) }) {
             Frames(step - now);
             now = step;
             Assert.Equal(Enumerable.Repeat((float)speedScale, count), Bullets.Select(static b => b.speedScale));
+            Assert.All(Bullets, static b => Assert.Equal(0.75f, b.speed));
         }
     }
 

@@ -80,6 +80,20 @@ public sealed class EventTests : RunWorld {
     }
 
     [Fact]
+    public void A_blessing_that_was_paid_for_can_be_chosen_after_a_restart() {
+        DesktopChannel.IsAcceptAdsPolicy = true;
+        ADFairyPanel.Open(FairyOffer.Buff);
+        Watch("ADFairyPanel");
+        Restart();
+        Enter(goesOn: true);
+        var blessing = screen.Until<ADFairyPanel>(1).skill_TypesList[0];
+        screen.Tap("ADFairyPanel/buff0");
+        Restart();
+        Enter(goesOn: true);
+        Assert.Equal((null, true), (Screen.Top, SkillManager.instance.IsHaveSkill(blessing)));
+    }
+
+    [Fact]
     public void The_first_boss_brings_the_demon_with_an_extra_life_and_he_leaves_one_point_of_health() {
         Level.Level = 9;
         Level.SwitchLevel(isFirst: false);
@@ -105,6 +119,15 @@ public sealed class EventTests : RunWorld {
         foreach (string button in buttons.Split(' ')) screen.Tap($"{panel.Node.Name}/{button}");
         Assert.Equal(prop is null ? [] : [prop.Value], Props);
         Assert.Equal(((Event_Type)0, 0, prop is null ? 1 : 0), (Record.OpenEvent.Value, Level.isSoldierLevelID, Time.Scale));
+    }
+
+    [Fact]
+    public void A_charm_wards_off_the_altars_curse_and_the_page_says_so() {
+        PropManager.instance.AddProp(Prop_Item.蓝天仙子的祝福, isSave: true, isAdd: true);
+        Meet<CursedAltarPanel>(Event_Type.诅咒祭坛);
+        screen.Tap("CursedAltarPanel/accept");
+        Assert.Contains("wards off", screen.Until<GetPropPanel>().text_PropDes.Value);
+        Assert.Equal([Prop_Item.蓝天仙子的祝福], Props);
     }
 
     [Fact]
@@ -143,12 +166,12 @@ public sealed class EventTests : RunWorld {
         Meet<CursedAltarPanel>(Event_Type.诅咒祭坛);
         Watch("CursedAltarPanel");
         Assert.Equal((0, 1), (Props.Count, Time.Scale));
+    }
 
-        void Watch(string panel) {
-            screen.Until(static () => AdManager.instance.isAdsLoad);
-            screen.Tap(panel + "/watch");
-            Encounters.Watch(screen);
-        }
+    private void Watch(string panel) {
+        screen.Until(static () => AdManager.instance.isAdsLoad);
+        screen.Tap(panel + "/watch");
+        Encounters.Watch(screen);
     }
 
     [Theory]

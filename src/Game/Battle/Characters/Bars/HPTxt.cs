@@ -6,8 +6,10 @@ public sealed class HPTxt : Component {
     private const float ScaleBack = 0.08f;
     private const float StrongShake = 0.76f;
     private const float SkillShake = 0.6f;
-    /// <summary>Units from the room's middle: where a number changes sides, and where it would be cut off.</summary>
-    private const float NearEdge = 10.5f, ScreenEdge = 11.6f;
+    /// <summary>Units from the room's middle where a number changes sides.</summary>
+    private const float NearEdge = 10.5f;
+    /// <summary>Units from the middle of the hero's bar that he and it take.</summary>
+    private const float HeroBeside = 1.5f, HeroAbove = 1.3f, HeroBelow = 3.7f;
     private const int MostLinesAside = 5;
     /// <summary>In the bar's units. Words are made smaller where they would be wider.</summary>
     private const float CharacterWidth = 12, LeastWidth = 48, MostWidth = 88, LineHeight = 22;
@@ -28,6 +30,9 @@ public sealed class HPTxt : Component {
     private DamageType look;
     private Phase phase;
     private float clock, scale, peak, overshoot, wait, fadeOut;
+    /// <summary>Units from the room's middle up to which the number is not cut off.</summary>
+    private float reach;
+    private bool isBesideHero;
 
     private enum Phase { Grow, Settle, Stay, Fade, Done }
 
@@ -35,7 +40,7 @@ public sealed class HPTxt : Component {
 
     private float Width => Math.Clamp(txt.Value.Length * CharacterWidth, LeastWidth, MostWidth) * peak;
     /// <summary>The places around a bar hold numbers of three digits side by side.</summary>
-    private bool FitsPlace => txt.Value.Length <= 4;
+    private bool FitsPlace => txt.Value.Length <= 4 && !isBesideHero;
     private bool IsStrong => look.effect is DamageEffect.Crit or DamageEffect.HeadShot or DamageEffect.Kill;
 
     public void SetLastHpControl(HpControl hpControl) {
@@ -108,10 +113,30 @@ public sealed class HPTxt : Component {
     /// <summary>Stays within the screen, and moves up, line by line, out of the numbers of other fighters, a long one out of all.</summary>
     private void StepAside() {
         if (MathF.Abs(Node.Position.X) > NearEdge && Node.Position.X * Node.LocalPosition.X > 0) Node.LocalPosition *= new Vector3(-1, 1, 1);
-        float reach = MathF.Max(ScreenEdge - Width * (Node.Parent?.Scale.Y ?? 0) / 2, 0);
-        if (MathF.Abs(Node.Position.X) > reach) Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -reach, reach) };
+        reach = MathF.Max(HpControl.ScreenEdge - Width * (Node.Parent?.Scale.Y ?? 0) / 2, 0);
+        StayOnScreen();
+        isBesideHero = LeaveHeroFree();
         for (int i = 0; i < MostLinesAside && CoversAnother(); i++) Node.LocalPosition += new Vector3(0, LineHeight * peak + 1, 0);
         shown.Add(this);
+    }
+
+    /// <summary>Also while it moves along with its fighter.</summary>
+    internal void StayOnScreen() {
+        if (MathF.Abs(Node.Position.X) > reach) Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -reach, reach) };
+    }
+
+    /// <summary>Another fighter's number that would cover the hero or his health goes to his side.</summary>
+    private bool LeaveHeroFree() {
+        if (GameManager.instance?.player is not { hpController: { } his } || Node.Parent is not { } parent || parent == his.hpGOParent) return false;
+        var middle = his.Node.Position;
+        var apart = Node.Position - middle;
+        float height = Vector3.Dot(apart, parent.Up), margin = LineHeight * peak * parent.Scale.Y / 2;
+        float beside = HeroBeside + Width * parent.Scale.Y / 2;
+        if (MathF.Abs(apart.X) >= beside || height > HeroAbove + margin || height < -HeroBelow - margin) return false;
+        float x = middle.X + MathF.CopySign(beside, apart.X);
+        if (MathF.Abs(x) > reach) x = middle.X - MathF.CopySign(beside, apart.X);
+        Node.Position = Node.Position with { X = x };
+        return true;
     }
 
     private bool CoversAnother() {

@@ -7,6 +7,8 @@ public sealed class HpControl : Component {
     private const float IconLow = 30;
     private const float IconHigh = 45;
     private const float JoltTime = 0.3f, JoltsPerSecond = 14;
+    /// <summary>Units from the room's middle to the side of the screen.</summary>
+    internal const float ScreenEdge = 11.6f;
 
     [Authored] public Node? hpBarGO;
     /// <summary>Health, and what follows it down slowly.</summary>
@@ -35,7 +37,7 @@ public sealed class HpControl : Component {
     public List<HpTextArea> availableHpTextAreas = [new(0, 0), new(-1, 0), new(1, 0), new(0, 1), new(-1, 1), new(1, 1)];
 
     private Node rect = null!;
-    private bool isInit;
+    private bool isInit, isMovedIn;
     private float joltLeft;
 
     protected override void OnCreated() => rect = Node.GetBelow<Canvas>(inactive: true)?.Node ?? Node;
@@ -52,7 +54,21 @@ public sealed class HpControl : Component {
     }
 
     protected override void OnLate() {
+        FaceCamera();
+        if (!hpGOParent.Alive()) return;
+        foreach (var number in hpGOParent.Children) {
+            if (number.Active) number.Get<HPTxt>()!.StayOnScreen();
+        }
+    }
+
+    /// <summary>Over a fighter at the side of the room the bar also moves in from the edge of the screen.</summary>
+    private void FaceCamera() {
         if (Camera.Main is { } camera) rect.Rotation = camera.Node.Rotation;
+        if (Node.Parent is not { } head || hpBarGO is not { Rect: { } bar }) return;
+        float x = head.Position.X, reach = ScreenEdge - bar.Size.X * hpBarGO.Scale.X / 2;
+        bool isOutside = MathF.Abs(x) > reach;
+        if (isOutside || isMovedIn) Node.Position = Node.Position with { X = isOutside ? MathF.CopySign(reach, x) : x };
+        isMovedIn = isOutside;
     }
 
     public void UpdateHealthBar(int curValue, int curShieldValue, int maxValue) {
@@ -108,6 +124,8 @@ public sealed class HpControl : Component {
             shown++;
         }
         if (shown >= MostTexts) Tweens.Kill(oldest!);
+        // The fighter may have turned in this frame.
+        FaceCamera();
         if (ObjectPool.GetInstance().GetObj("HPTxt", new(0, 5, 0), Quaternion.Identity, hpGOParent) is not { } made) return;
         made.SiblingIndex = hpGOParent.Children.Count - 1;
         var number = made.Get<HPTxt>()!;

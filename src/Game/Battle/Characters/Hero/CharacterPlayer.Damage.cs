@@ -25,7 +25,6 @@ partial class CharacterPlayer {
         if (isSkill != DamageBonusType.None) kit.AddHitEffects(ref hit);
         if (attribute != ElementAttribute.NULL) hit.ChangeDamageByScale(Props.elementAttributeDic.GetValueOrDefault(attribute, 1) * ElementFactor(attribute));
         hit.attribute = attribute;
-        if (Cursed(AdditionType.无法暴击)) hit.critMult *= CurseBasis(AdditionType.无法暴击);
         return hit;
     }
 

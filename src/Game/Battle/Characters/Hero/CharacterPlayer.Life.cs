@@ -265,9 +265,10 @@ partial class CharacterPlayer {
         MainGamePanel.instance?.InitEpLevel(levelEp, currentLevel, currentCoin);
     }
 
-    /// <summary>What props give anew in each room.</summary>
+    /// <summary>What skills and props give anew in each room.</summary>
     public void ResetPlayEffect() {
         atkCount = 0;
+        Skills.UpdatePassage(isNewRoom: true);
         SetInjureProtect(Holds(Prop_Item.护身符) ? 1 : 0);
         SetSureCrit(Holds(Prop_Item.屠龙剑) ? 3 : 0);
     }

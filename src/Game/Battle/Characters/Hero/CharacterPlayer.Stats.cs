@@ -170,6 +170,7 @@ partial class CharacterPlayer {
     public void UpdateCritMult() {
         critMult = GetRateByKey("CritMuit") + Skills.critMult + BasicCritMult + Props.critMult + AffixRate(EquipEffect.暴击伤害);
         if (currentHp < Space.Round(maxHp * 0.5f)) critMult += critDamageUpWhenLowHp;
+        if (Cursed(AdditionType.无法暴击)) critMult *= CurseBasis(AdditionType.无法暴击);
     }
 
     public void UpdateHeadShotRate() => headShotRate = Skills.headShotRate + AffixRate(EquipEffect.爆头);

@@ -16,7 +16,10 @@ partial class AliceKit {
     private static readonly Skill_Type[] swordSkills = [Skill_Type.POISON_SWORD, Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD, Skill_Type.THUNDER_SWORD];
     private static readonly Vector3 swordStretch = new(0.4f, 1, 2);
 
-    /// <summary>All swords together carry <paramref name="rate"/> times her attack value.</summary>
+    /// <summary>
+    /// All swords together carry <paramref name="rate"/> times her attack value. The target feels half of it: the second sword of an
+    /// element comes too soon after the first.
+    /// </summary>
     public void FlyTarget(Node tra, float rate) {
         var owned = Array.FindAll(swordSkills, Has);
         int count = owned.Length * SwordsPerElement;

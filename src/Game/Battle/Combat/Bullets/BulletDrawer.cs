@@ -176,7 +176,7 @@ public partial class BulletDrawer : FixedMainLoop {
             return null;
         }
         if (ObjectPool.GetInstance().GetObj(kind.Name, position, rotation, parent)?.Get<BulletController>() is not { } shot) return null;
-        bulletSpeed = enemy.bulletSpeed;
+        bulletSpeed = enemy.bulletSpeed * CharacterEnemy.ShotSpeedScale;
         finalDamage = enemy.damageValueInfo.finalValue;
         shot.SetDamage(bulletSpeed, finalDamage, enemy);
         shot.bullet.speedScale = speedScale;

@@ -34,7 +34,10 @@ public sealed class ChooseSkillPanel : BasePanel {
     public List<int> skill_Prop_List = [];
     public List<ChooseSKillItem> chooseSKillItemsList = [];
     /// <summary>Props still to be chosen.</summary>
-    public int propNum;
+    public int propNum {
+        get => Record.OwedProps.Value;
+        private set => Record.OwedProps.Value = value;
+    }
     /// <summary>The player leaves the rest of this chain of deals to the game.</summary>
     public bool isAutomatic;
     /// <summary>The deal repeats a card, so it may be re-rolled.</summary>
@@ -42,6 +45,7 @@ public sealed class ChooseSkillPanel : BasePanel {
 
     private Vector2 cardsHome, buttonsHome;
 
+    private static BattleDataManager Record => BattleDataManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
     private static LevelManager Level => LevelManager.instance;
     private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
@@ -57,6 +61,11 @@ public sealed class ChooseSkillPanel : BasePanel {
         panel.GetSkill(kind, isReroll, CardSource.SkillOffer);
         panel.GetText(reason);
         return panel;
+    }
+
+    /// <summary>A continued run deals the props that it owes.</summary>
+    public static void GoOnWithProps() {
+        if (Record.OwedProps.Value > 0) Deal(CardKind.Prop, propNum: Record.OwedProps.Value);
     }
 
     protected override void OnCreated() {
@@ -189,9 +198,9 @@ public sealed class ChooseSkillPanel : BasePanel {
         if (type == CardKind.Prop) propNum--;
         else if (cardType == DealReason.LevelUp) {
             Hero.lastLevel++;
-            BattleDataManager.instance.LastLevel.Value = Hero.lastLevel;
+            Record.LastLevel.Value = Hero.lastLevel;
         }
-        else if (cardType == DealReason.RunStart) BattleDataManager.instance.OwesFirstSkill.Value = false;
+        else if (cardType == DealReason.RunStart) Record.OwesFirstSkill.Value = false;
         else if (cardType == DealReason.LuckyStar) PropManager.instance.ConsumeProp(Prop_Item.幸运星, 1, remove: false);
     }
 

@@ -42,6 +42,7 @@ public sealed class GetPropPanel : BasePanel {
         prop_ItemsList = rest;
         ShowPage(prop);
         PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
+        if (!PropManager.instance.IsHaveProp(prop)) text_PropDes.Value = "UI_获得道具界面_挡下".ToText(CardKind.Prop.Name((int)Prop_Item.蓝天仙子的祝福));
         Log.Message("得到道具" + prop);
     }
 

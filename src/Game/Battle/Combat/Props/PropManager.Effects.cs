@@ -70,7 +70,6 @@ partial class PropManager {
     private void ApplyDrop(PropInfo row) {
         given.Remove(row.type, out int amount);
         switch (row.type) {
-            case 穿墙小 or 水上漂小: SkillManager.instance.UpdatePassage(); break;
             case 强壮: damage -= amount; break;
             case 祝福: maxHp -= amount; break;
         }

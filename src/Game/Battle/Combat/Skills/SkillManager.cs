@@ -116,14 +116,21 @@ public sealed partial class SkillManager : Component {
 
     /// <summary>Takes away so many random levels and returns their skills; none if the book holds fewer.</summary>
     public List<Skill_Type>? RandomRemoveSkill(int num) {
-        if (skill_TypesList.Count < num) return null;
+        if (Losable().Count < num) return null;
         var lost = new List<Skill_Type>();
         for (int i = 0; i < num; i++) {
-            lost.Add(ExTools.Random(skill_TypesList));
+            lost.Add(ExTools.Random(Losable()));
             AddSkill(lost[i], isAdd: false, isSave: true);
         }
         return lost;
     }
+
+    /// <summary>The levels whose loss is one: no heals, not what the giant's hammer gives, and only the highest level of each of Elsa's cards.</summary>
+    private List<Skill_Type> Losable() => skill_TypesList.FindAll(skill => skill switch {
+        Skill_Type.TempREPLY_HP_Normal => false,
+        Skill_Type.THROUGH_WALL or Skill_Type.WATER_FLOAT => !PropManager.instance.IsHaveProp(Prop_Item.托尔专属),
+        _ => CardSkill.Of(skill) is null || showSkill_List.Contains(skill),
+    });
 
     /// <summary>Life steal grows by a tenth of its rate with every tenth of health that is lost.</summary>
     public void UpdateSuckBloodRate() {
@@ -136,11 +143,18 @@ public sealed partial class SkillManager : Component {
         hero.UpdateSuckBlood();
     }
 
-    /// <summary>Walls and water let the hero through while a skill or a prop says so.</summary>
-    public void UpdatePassage() {
+    /// <summary>
+    /// Walls and water let the hero through while a skill or a prop says so. They close again in the next room: he may stand in a
+    /// pond or on an island when he loses it.
+    /// </summary>
+    public void UpdatePassage(bool isNewRoom = false) {
         var props = PropManager.instance;
-        Layers.SetMeet(BattleLayers.Player, BattleLayers.Brrier, !IsHaveSkill(Skill_Type.THROUGH_WALL) && !props.IsHaveProp(Prop_Item.穿墙小));
-        Layers.SetMeet(BattleLayers.Player, BattleLayers.Water, !IsHaveSkill(Skill_Type.WATER_FLOAT) && !props.IsHaveProp(Prop_Item.水上漂小));
+        Update(BattleLayers.Brrier, IsHaveSkill(Skill_Type.THROUGH_WALL) || props.IsHaveProp(Prop_Item.穿墙小));
+        Update(BattleLayers.Water, IsHaveSkill(Skill_Type.WATER_FLOAT) || props.IsHaveProp(Prop_Item.水上漂小));
+
+        void Update(int obstacles, bool isOpen) {
+            if (isOpen || isNewRoom) Layers.SetMeet(BattleLayers.Player, obstacles, !isOpen);
+        }
     }
 
     public void ShowSkillTextImg(Skill_Type type, Image image, Text text) {

@@ -4,13 +4,21 @@ namespace Lanternwood.Game;
 
 // How every shot is made, and the shots that templates, clips and scripts can call.
 partial class CharacterEnemy {
+    /// <summary>What the run makes of the speed of every enemy's shots.</summary>
+    public static float ShotSpeedScale {
+        get {
+            float scale = 1;
+            if (Has(Skill_Type.BULLET_SPEED_DOWN)) scale *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
+            if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) scale *= 1 - Basis(Prop_Item.子弹减速小);
+            return scale;
+        }
+    }
+
     /// <summary>Takes a bullet from the pool and sends it off. Without a target it aims at the hero.</summary>
     public Node? Fire(string bulletName, Vector3 bulletPos, Quaternion targetQuaternion, bool isRandomShot, Vector3? target = null) {
         if (isDead || Gone || ObjectPool.GetInstance().GetObj(bulletName, bulletPos, targetQuaternion) is not { } made) return null;
         var bullet = made.Get<BulletBase>()!;
-        bullet.speed = bulletSpeed;
-        if (Has(Skill_Type.BULLET_SPEED_DOWN)) bullet.speed *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
-        if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) bullet.speed *= 1 - Basis(Prop_Item.子弹减速小);
+        bullet.speed = bulletSpeed * ShotSpeedScale;
         bullet.finalDamageInfo = GetDamage().RollAs(DamageSource.EnemyBullet);
         bullet.catapultWallMax = catapult;
         bullet.isRandom = isRandomShot;

@@ -23,10 +23,14 @@ partial class BattleDataManager {
     public readonly RunValue<int> Bounty = new("Bounty");
     /// <summary>The event of a wheel that turns for an ad and has not stopped yet, or 0.</summary>
     public readonly RunValue<int> AdSpin = new("AdSpin");
+    /// <summary>The fairy was paid for a blessing that is yet to be chosen.</summary>
+    public readonly RunValue<bool> OwesBlessing = new("OwesBlessing");
     /// <summary>What was paid for a jump ahead whose floor was not entered yet.</summary>
     public readonly RunValue<int> JumpCoins = new("JumpCoins"), JumpDiamonds = new("JumpDiamonds");
     /// <summary>The choice of a skill with which the run begins is yet to be made.</summary>
     public readonly RunValue<bool> OwesFirstSkill = new("OwesFirstSkill");
+    /// <summary>Props that the player may still choose.</summary>
+    public readonly RunValue<int> OwedProps = new("OwedProps");
     /// <summary>Props of a reward whose page was not shown yet.</summary>
     public readonly RunValue<List<Prop_Item>> GrantedProps = new("GrantedProps");
     public readonly RunValue<int> EventMaxHp = new("EventMaxHp");

@@ -124,6 +124,8 @@ public sealed partial class LevelManager : Component {
         if (lastEvent != 0) EventManager.instance?.GetEvent();
         else GetPropPanel.GoOn();
         LuckyTurntablePanel.GoOn();
+        ADFairyPanel.GoOn();
+        ChooseSkillPanel.GoOnWithProps();
     }
 
     /// <summary>The soldier's elite waits in the next room, and is paid by his event.</summary>

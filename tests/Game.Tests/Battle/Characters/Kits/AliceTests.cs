@@ -14,6 +14,15 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
         Assert.Equal(lost.Select(share => share * Attack), enemies.Select(Lost));
     }
 
+    [Fact]
+    public void A_curse_halves_the_crits_of_her_sweeps_too() {
+        var enemy = Posts((0, 4))[0];
+        LevelManager.instance.enemyBuffsList = [AdditionType.无法暴击];
+        PropManager.instance.critMult = 4;
+        kit.RangeAttack("1_30_1_1");
+        Assert.Equal(3 * Attack, Lost(enemy));
+    }
+
     [Theory]
     [InlineData(9)]
     [InlineData(20)]
@@ -46,6 +55,16 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
         Frames(30);
         Assert.Equal((0, true), (Node.AllInScene<BallSwordSkillBase>().Count, player.swords.Active));
         Assert.True(enemies[0].ContainsBuff(AdditionType.Fire) && enemies[0].ContainsBuff(AdditionType.IceSpeedDown));
+    }
+
+    [Fact]
+    public void Swords_that_fly_deal_what_their_card_says() {
+        var enemy = Posts((0, 12))[0];
+        foreach (var skill in (Skill_Type[])[Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD]) Own(skill);
+        kit.FlyTarget(enemy.Node, RunBook.Basis(Skill_Type.ALICE_ELEMENT_POWER) * 3);
+        Frames(60);
+        // 80 % of her attack, 80 % more for each element, and what fire and ice add.
+        Assert.InRange(Lost(enemy) / (float)Attack, 2.4f, 3);
     }
 
     [Theory]

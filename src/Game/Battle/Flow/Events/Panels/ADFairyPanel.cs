@@ -7,6 +7,8 @@ public sealed class ADFairyPanel : EventPanel {
     private const int NormalDraws = 4, EndlessDraws = 6;
 
     [Authored] public Node adGO = null!, showSkillGO = null!, replyHpGO = null!, returnBtn = null!;
+    /// <summary>On the offer, some of the buffs.</summary>
+    [Authored] public List<Image> offered = [];
     /// <summary>A slot's children are icon, name and strength.</summary>
     [Authored] public List<Node> skillGOList = [];
     [Authored] public Text replyHpTxt = null!;
@@ -20,10 +22,16 @@ public sealed class ADFairyPanel : EventPanel {
     public List<object?> skillEffect = [];
     public int replyHpEffect;
 
+    private static BattleDataManager Record => BattleDataManager.instance;
     private static LevelManager Level => LevelManager.instance;
     private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
 
     public static void Open(FairyOffer offer) => UIManager.Instance.Push<ADFairyPanel>(UIPanelType.ADFAIRY_PANEL)?.Init(offer);
+
+    /// <summary>A continued run gives the blessing that it owes.</summary>
+    public static void GoOn() {
+        if (Record.OwesBlessing.Value) Open(FairyOffer.Buff);
+    }
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -45,7 +53,7 @@ public sealed class ADFairyPanel : EventPanel {
             ShowReplyHp();
             return;
         }
-        SwitchPanel(Page.Offer);
+        SwitchPanel(Record.OwesBlessing.Value ? Page.Choice : Page.Offer);
         GetRandomSkill();
         ShowSkill();
         EventTracker.TrackEvent("EventFairy_AD_show");
@@ -70,6 +78,7 @@ public sealed class ADFairyPanel : EventPanel {
 
     public void ShowSkill() {
         skillEffect = skill_TypesList.ConvertAll(SkillManager.instance.GetTempSkillRangeValue);
+        foreach (var (icon, buff) in offered.Zip(skill_TypesList)) icon.Picture = CardKind.Skill.Icon((int)buff);
         for (int i = 0; i < skillGOList.Count; i++) {
             var slot = skillGOList[i];
             slot.Active = i < skill_TypesList.Count;
@@ -97,12 +106,14 @@ public sealed class ADFairyPanel : EventPanel {
         SwitchPanel(Page.Choice);
         Act("Cheer");
         if (skill_TypesList.Count == 0) EventReward.Fallback.GrantAndClose();
+        else Record.OwesBlessing.Value = true;
     }
 
     [Operation]
     public void SelectSkill(int idx) {
         ClickSound();
         SkillManager.instance.AddSkill(skill_TypesList[idx], isAdd: true, isSave: true, skillEffect[idx]);
+        Record.OwesBlessing.Value = false;
         UserDataManager.instance.AddCurAdFairyBuffCount();
         Close();
     }
