@@ -203,6 +203,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_spin_leaves_the_hero_a_way_out_of_a_corner() {
+        hero.Node.Position = LevelFloor.instance.GetPosByCorner(Corner.NearLeft);
+        var top = Puppet();
+        top.Node.Position = hero.Node.Position + new Vector3(1.8f, 0, 1.8f);
+        top.RotateAttack("2_2_4.6_true");
+        Frames(45);
+        Assert.Equal(10, Lost);
+        Assert.True(Vector3.Distance(hero.Node.Position, top.Node.Position) > 3);
+    }
+
+    [Fact]
     public void An_enemy_that_comes_up_under_the_hero_hurts_him_only_once_it_is_seen() {
         var mole = Puppet();
         mole.DisableMove("0.5_Rise");
