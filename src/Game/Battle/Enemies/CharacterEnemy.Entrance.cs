@@ -32,6 +32,16 @@ partial class CharacterEnemy {
         else Puff();
     }
 
+    /// <summary>Comes back from where it had vanished to. Its clip takes a moment to show it.</summary>
+    internal void Surface(string clip) {
+        const float showTime = 0.15f;
+        Node.Active = true;
+        if (isDead) return;
+        seenFrom = Time.Now + showTime;
+        FaceToTarget();
+        anim?.Play(clip);
+    }
+
     private void Puff() {
         if (Gone || isDead) return;
         ParticleManager.PlayParticle("fx_npc_Appear", Node.Position, Quaternion.Identity);

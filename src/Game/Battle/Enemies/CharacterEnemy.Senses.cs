@@ -6,6 +6,9 @@ namespace Lanternwood.Game;
 partial class CharacterEnemy {
     private const float ReboundForce = -3000 * 15, ElasticForce = 6000 * 4, BarAboveWalkers = 1, BarAboveFliers = 1.4f;
 
+    /// <summary>It met the hero before it was seen, and hurts him only now if he still stands there.</summary>
+    private bool isTouchDue;
+
     /// <summary>The hero it fights.</summary>
     public CharacterPlayer? TargetPlayer {
         get {
@@ -37,13 +40,17 @@ partial class CharacterEnemy {
         }
         if (other.Tag == "Player") {
             rig.Stop();
-            if (!isFixed && !IsUnseen) other.Get<CharacterPlayer>()?.TakeDamage(hit);
+            isTouchDue = IsUnseen;
+            if (!isFixed && !isTouchDue) other.Get<CharacterPlayer>()?.TakeDamage(hit);
             if (IsHeroElastic) BeatBack(Space.Normalize(Node.Position - other.Position) * ElasticForce);
         }
         BounceOff(contact);
     }
 
-    protected override void OnContactStay(in Contact contact) => BounceOff(contact);
+    protected override void OnContactStay(in Contact contact) {
+        if (isTouchDue && !IsUnseen && contact.Node.Tag == "Player") OnContactBegin(contact);
+        else BounceOff(contact);
+    }
 
     protected override void OnContactEnd(in Contact contact) {
         if (contact.Node.Tag != "Player" || !IsHeroElastic) rig.Stop();

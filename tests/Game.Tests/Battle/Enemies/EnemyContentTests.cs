@@ -52,6 +52,15 @@ public sealed class EnemyContentTests : EnemyArena {
     }
 
     [Fact]
+    public void Marks_on_the_floor_are_as_wide_as_what_strikes_there() {
+        foreach (string path in Resources.In("Bullet", ".xml")) {
+            var tree = Templates.Load(path)!.Tree;
+            var blast = tree.Get<StrikeBall>()?.explosion ?? (tree.Layer == BattleLayers.BulletGhost ? tree.Get<BulletHigh>()?.explosionPrb : null);
+            if (blast?.Tree.Get<ExplosionBase>() is { radius: var radius }) Assert.True(tree.Find("mark")?.LocalScale.X >= radius, path);
+        }
+    }
+
+    [Fact]
     public void Harder_modes_have_the_same_enemies_but_stronger() {
         foreach (var row in StaticGroup<EnemyData>.Infos.Values.Where(static row => row.Id != row.NormalId)) {
             var normal = StaticGroup<EnemyData>.GetStaticInfoById(row.NormalId)!;

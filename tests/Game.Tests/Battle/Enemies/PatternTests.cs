@@ -203,6 +203,73 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void Those_who_land_on_one_mark_strike_there_and_only_then_push_each_other_off() {
+        CharacterEnemy[] beans = [.. new[] { 10, 13, 16 }.Select(z => Puppet(z, static row => row.model = 660))];
+        foreach (var bean in beans) bean.JumpMove("0.9_1_false");
+        hero.Node.Position = new(3.4f, 0, 0);
+        Frames(46);
+        foreach (var bean in beans) bean.ExplosionSelf("CloudThud_0");
+        Frames(10);
+        Assert.Equal(0, Lost);
+        Assert.All(beans, static bean => Assert.True(bean.collider.Enabled));
+    }
+
+    [Fact]
+    public void A_spin_leaves_the_hero_a_way_out_of_a_corner() {
+        hero.Node.Position = LevelFloor.instance.GetPosByCorner(Corner.NearLeft);
+        var top = Puppet();
+        top.Node.Position = hero.Node.Position + new Vector3(1.8f, 0, 1.8f);
+        top.RotateAttack("2_2_4.6_true");
+        Frames(45);
+        Assert.Equal(10, Lost);
+        Assert.True(Vector3.Distance(hero.Node.Position, top.Node.Position) > 3);
+    }
+
+    [Fact]
+    public void An_enemy_that_comes_up_under_the_hero_hurts_him_only_once_it_is_seen() {
+        var mole = Puppet();
+        mole.DisableMove("0.5_Rise");
+        mole.Node.Position = hero.Node.Position;
+        Frames(30);
+        Assert.Equal((true, 0), (mole.Node.Active, Lost));
+        Frames(5);
+        Assert.Equal(10, Lost);
+    }
+
+    [Fact]
+    public void Nobody_jumps_to_the_middle_of_the_room() {
+        var owl = Puppet();
+        owl.Node.Position = new(8, 0, 10);
+        owl.LinearRepeatMove("6_3");
+        for (int i = 0; i < 140; i++) {
+            var before = owl.Node.Position;
+            Frames(1);
+            Assert.InRange(Vector3.Distance(before, owl.Node.Position), 0, 0.5f);
+        }
+        Assert.Equal(0, owl.Node.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void One_that_flies_to_the_hero_does_not_fly_past_him() {
+        var goose = Puppet();
+        goose.FaceToTarget();
+        goose.Node.Position += 9 * Vector3.UnitY;
+        goose.MoveToTargetPos(0.6f);
+        Frames(35);
+        Assert.Equal(0, Vector3.Distance(hero.Node.Position.Flat(), goose.Node.Position.Flat()), 0.5f);
+    }
+
+    [Theory]
+    [InlineData(6001, "Clouds/CloudThud")]
+    [InlineData(9605, "Clouds/GreatThud")]
+    public void A_jumper_marks_all_that_its_landing_hurts(int id, string blast) {
+        var jumper = Enemy(id);
+        Frames(30);
+        jumper.JumpMove("0.9_1_false");
+        Assert.True(Node.Named("FallPot")!.Find("mark")!.Scale.X >= Templates.Load("Bullet/" + blast)!.Tree.Get<ExplosionBase>()!.radius);
+    }
+
+    [Fact]
     public void Wounds_shorten_the_rests_and_raise_the_speed() {
         var enemy = Puppet(setUp: static row => row.speed = 3);
         enemy.angerToSpeedInfo = new() { triggerRatio = 0.25f, addSpeed = 1 };

@@ -45,11 +45,11 @@ partial class CharacterEnemy {
     [Pattern]
     public void MoveForwardOverTime(float duration) => Tween.Timer(Node, duration).InSteps().OnUpdate(() => StepForward(skillMoveSpeed));
 
-    /// <summary>As far as the hero is away now. It does not turn to him.</summary>
+    /// <summary>As far as the hero is away now, on the floor also for one that has flown up. It does not turn to him.</summary>
     [Pattern]
     public void MoveToTargetPos(float duration) {
         if (TargetPlayer is not { } hero || duration <= 0) return;
-        float pace = Vector3.Distance(Node.Position, hero.Node.Position) / duration;
+        float pace = (hero.Node.Position - Node.Position).Flat().Length() / duration;
         Tween.Timer(Node, duration).InSteps().OnUpdate(() => StepForward(pace));
     }
 

@@ -4,7 +4,10 @@ namespace Lanternwood.Game;
 internal sealed class Leaps(CharacterEnemy enemy) {
     /// <summary>Seconds before two enemies may come up under the hero again.</summary>
     private const float AmbushGap = 1;
-    private const float BossMarkerScale = 1.5f;
+    /// <summary>Seconds in which a landing strikes, before those who landed on one place push each other off the mark.</summary>
+    private const float Impact = 0.06f;
+    /// <summary>As wide as the blasts with which jumpers land.</summary>
+    private const float JumpMarkerScale = 1.15f, BossJumpMarkerScale = 1.75f;
 
     /// <summary>At once, or after a marker has stood there for a time.</summary>
     public void Warp(Vector3 destination, float warnningTime) {
@@ -29,12 +32,7 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         bool fallsOnStep = markerTime >= 0 && MathF.Abs(MathF.IEEERemainder(markerTime, Time.StepLength)) < 1e-4f;
         if (fallsOnStep) Tween.Timer(enemy, markerTime + Time.StepLength).InSteps().OnComplete(() => marker = LandingMarker.Show(enemy.Node.Position, markerScale));
         Tween.Timer(enemy, duration + markerStays).OnKill(() => LandingMarker.Hide(marker));
-        Tween.Timer(enemy, duration).InSteps().OnComplete(() => {
-            enemy.Node.Active = true;
-            if (enemy.isDead) return;
-            enemy.FaceToTarget();
-            enemy.anim?.Play(clip);
-        });
+        Tween.Timer(enemy, duration).InSteps().OnComplete(() => enemy.Surface(clip));
     }
 
     private Vector3 NextHidingPlace(bool toCorner, bool toHeroTile) {
@@ -81,12 +79,14 @@ internal sealed class Leaps(CharacterEnemy enemy) {
             if (length == 0) return;
             enemy.anim!.SetFloat("AtkSpd" + attack, length / duration);
         }
-        var marker = LandingMarker.Show(destination, enemy.data.type == EnemyType.Boss ? BossMarkerScale : 1);
+        var marker = LandingMarker.Show(destination, enemy.data.type == EnemyType.Boss ? BossJumpMarkerScale : JumpMarkerScale);
         enemy.Node.LookAt(destination);
         enemy.collider.Enabled = false;
         enemy.moveT = Tween.Position(enemy.Node, destination, duration).InSteps().For(enemy).OnKill(() => {
             LandingMarker.Hide(marker);
-            if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
+            Tween.Timer(enemy, Impact).InSteps().OnKill(() => {
+                if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
+            });
         });
     }
 }

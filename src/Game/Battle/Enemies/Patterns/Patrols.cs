@@ -25,7 +25,7 @@ internal sealed class Patrols(CharacterEnemy enemy) {
                 dir = beginDir;
             }
             else dir = Space.Normalize(center - Node.Position);
-            Node.Position = new Vector3(center.X, 0, Node.Position.Z) + dir * step;
+            Node.Position = Node.Position.Flat() + dir * step;
         });
     }
 
