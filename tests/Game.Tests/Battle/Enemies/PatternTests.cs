@@ -203,6 +203,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void Thorns_are_seen_before_they_sting() {
+        var enemy = Puppet();
+        enemy.AdditionTrigger(new(AdditionType.ThornsUp, 1, 2));
+        enemy.TakeDamage(new(10, hero));
+        Assert.Equal(0, Lost);
+        Frames(30);
+        enemy.TakeDamage(new(10, hero));
+        Assert.Equal(10, Lost);
+    }
+
+    [Fact]
     public void A_spin_leaves_the_hero_a_way_out_of_a_corner() {
         hero.Node.Position = LevelFloor.instance.GetPosByCorner(Corner.NearLeft);
         var top = Puppet();
