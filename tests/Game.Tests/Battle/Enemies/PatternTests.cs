@@ -295,6 +295,23 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void What_a_passing_shot_sheds_beside_the_hero_leaves_him_time_to_step_away() {
+        var enemy = Puppet();
+        enemy.ChangeBullet(Templates.Load("Bullet/Mine/CrystalShot")!);
+        enemy.bulletSpeed = 8;
+        // The shot just misses him, and sheds others as it passes.
+        enemy.muzzle!.Position = hero.Node.Position + new Vector3(1, 1, 2.4f);
+        enemy.muzzle.Forward = -Vector3.UnitZ;
+        enemy.Node.Add<BulletDrawer>().SplitPath();
+        int shed = 0;
+        for (int i = 0; Lost == 0 && i < 100; i++) {
+            Frames(1);
+            if (Bullets.Count > 1) shed++;
+        }
+        Assert.InRange(shed, 12, 90);
+    }
+
+    [Fact]
     public void Letters_wait_and_then_fly_and_vanish_together() {
         var enemy = Puppet(z: 14);
         var drawer = enemy.Node.Add<BulletDrawer>();
