@@ -225,6 +225,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_flier_that_has_bitten_the_hero_draws_back_first() {
+        var bat = Puppet(z: 3, static row => (row.moveType, row.speed) = (EnemyMove_Type.Fly, 5));
+        bat.skillSystemVersion = ScriptVersion.Beta;
+        bat.FollowMove();
+        while (Lost == 0) Frames(1);
+        Frames(35);
+        Assert.Equal(10, Lost);
+        Assert.True(Vector3.Distance(hero.Node.Position, bat.Node.Position) > 3);
+    }
+
+    [Fact]
     public void An_enemy_that_comes_up_under_the_hero_hurts_him_only_once_it_is_seen() {
         var mole = Puppet();
         mole.DisableMove("0.5_Rise");
