@@ -10,7 +10,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerExi
     /// <summary>How large it is under the finger.</summary>
     [Authored] public float PressScale = 0.92f;
 
-    /// <summary>Both halves of a double click count. Off where the result of a press must be seen before the next one.</summary>
+    /// <summary>Both halves of a double click count. Off where the second would undo the first, or where its result must be seen before.</summary>
     [Authored] public bool TakesDoubleClicks = true;
 
     private float speed;

@@ -38,9 +38,16 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         float above = SpaceAbove(row) - (below ?? SpaceAbove(Content.Child(0)!));
         Stop();
         VerticalPosition = hidden > 0 ? Math.Clamp(1 - above / hidden, 0, 1) : 1;
-
-        static float SpaceAbove(Node row) => -row.LocalPosition.Y - row.Rect!.Size.Y / 2;
     }
+
+    /// <summary>Whether a row of the content is in view as a whole.</summary>
+    public bool Shows(Node row) {
+        float height = Node.Rect!.Size.Y;
+        float above = SpaceAbove(row) - (1 - VerticalPosition) * (Content!.Rect!.Size.Y - height);
+        return above >= 0 && above + row.Rect!.Size.Y <= height;
+    }
+
+    private static float SpaceAbove(Node row) => -row.LocalPosition.Y - row.Rect!.Size.Y / 2;
 
     /// <summary>The content's lower left as seen from the view's, and how much wider and higher it is.</summary>
     private void Measure(out Vector2 low, out Vector2 range) {

@@ -17,6 +17,8 @@ public sealed class Toggle : Control, IPointerClick {
         set => Set(value, HasCreated);
     }
 
+    public Toggle() => TakesDoubleClicks = false;
+
     public ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
 
     public void Set(bool value, bool notify = true) {

@@ -16,6 +16,8 @@ public sealed class DoubleClickTests : ScreenWorld {
     [InlineData("HubDunes", "Chapters/rewards")]
     [InlineData("Menu", "topBar/account")]
     [InlineData("Menu", "topBar/energy")]
+    [InlineData("Pause", "PausePanel/sound")]
+    [InlineData("Dismantle", "EquipResolve/cells/EquipPackageItem[9]")]
     public void Two_clicks_do_what_one_does(string sample, string button) => Assert.Equal(After(sample, () => screen.Tap(button)), After(sample, () => screen.DoubleTap(button)));
 
     private string After(string sample, Action click) {
@@ -23,7 +25,8 @@ public sealed class DoubleClickTests : ScreenWorld {
         Open(sample);
         click();
         screen.Wait(1.5f);
-        return $"{Scenes.Active}, on top {Screen.Top?.Node.Name}, {Profile.DiamondValue} diamonds, {Pieces} pieces, {Profile.UserItemNum(ItemType.洗炼石)} stones, {Profile.PlayerChooseRole.Value}";
+        return $"{Scenes.Active}, on top {Screen.Top?.Node.Name}, {Profile.DiamondValue} diamonds, {Pieces} pieces, {Profile.UserItemNum(ItemType.洗炼石)} stones, {Profile.PlayerChooseRole.Value}, " +
+            $"sound {Profile.PlaySettingInfo.Value.isSoundEffect}, marks {Node.AllInScene<Image>().Count(static image => image.Node.Name == "picked")}";
     }
 
     [Fact]

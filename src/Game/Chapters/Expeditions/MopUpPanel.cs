@@ -5,6 +5,8 @@ public sealed class MopUpPanel : BasePanel {
     [Authored] public Template mopUpItem = null!;
     [Authored] public Node rows = null!;
 
+    private ScrollView list => rows.GetAbove<ScrollView>()!;
+
     public override void OnEnter() {
         // The last visit's rows stay until now, so that the panel does not close empty.
         while (rows.Child(0) is { } old) old.DestroyNow();
@@ -12,26 +14,22 @@ public sealed class MopUpPanel : BasePanel {
             if (StaticGroup<ChapterIdelInfo>.GetStaticInfoById(expedition.Id) is { needTime: > 0 }) mopUpItem.Make(rows).Get<MopUpItem>()!.Init(expedition.Id);
         }
         base.OnEnter();
-        if (!ShowWaitingHero()) ShowLastOpenChapter();
+        Layout.Run();
+        if (WaitingHeroes() is [var first, ..]) list.ScrollTo(first.Node);
+        else ShowLastOpenChapter();
     }
 
     /// <summary>After a claim the next hero who is back may wait beyond the list's edge.</summary>
     public override void OnResume() {
         base.OnResume();
-        ShowWaitingHero();
+        Layout.Run();
+        if (WaitingHeroes() is [var first, ..] waiting && !waiting.Exists(item => list.Shows(item.Node))) list.ScrollTo(first.Node);
     }
 
-    private bool ShowWaitingHero() {
-        if (rows.GetAllBelow<MopUpItem>().Find(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd) is not { } waiting) return false;
-        Layout.Run();
-        rows.GetAbove<ScrollView>()!.ScrollTo(waiting.Node);
-        return true;
-    }
+    private List<MopUpItem> WaitingHeroes() => rows.GetAllBelow<MopUpItem>().FindAll(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd);
 
     private void ShowLastOpenChapter() {
         if (rows.GetAllBelow<MopUpItem>().FindLast(static item => item.chapterMopUpState != ChapterMopUpState.Lock) is not { } last) return;
-        Layout.Run();
-        var list = rows.GetAbove<ScrollView>()!;
         list.ScrollTo(last.Node, below: (list.Node.Rect!.Size.Y - last.Node.Rect!.Size.Y) / 2);
     }
 }

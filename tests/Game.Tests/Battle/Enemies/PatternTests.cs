@@ -214,6 +214,18 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void Those_who_land_on_one_mark_strike_there_and_only_then_push_each_other_off() {
+        CharacterEnemy[] beans = [.. new[] { 10, 13, 16 }.Select(z => Puppet(z, static row => row.model = 660))];
+        foreach (var bean in beans) bean.JumpMove("0.9_1_false");
+        hero.Node.Position = new(3.4f, 0, 0);
+        Frames(46);
+        foreach (var bean in beans) bean.ExplosionSelf("CloudThud_0");
+        Frames(10);
+        Assert.Equal(0, Lost);
+        Assert.All(beans, static bean => Assert.True(bean.collider.Enabled));
+    }
+
+    [Fact]
     public void A_spin_leaves_the_hero_a_way_out_of_a_corner() {
         hero.Node.Position = LevelFloor.instance.GetPosByCorner(Corner.NearLeft);
         var top = Puppet();

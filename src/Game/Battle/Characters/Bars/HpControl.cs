@@ -66,7 +66,7 @@ public sealed class HpControl : Component {
         if (Camera.Main is { } camera) rect.Rotation = camera.Node.Rotation;
         if (Node.Parent is not { } head || hpBarGO is not { Rect: { } bar }) return;
         float x = head.Position.X, reach = ScreenEdge - bar.Size.X * hpBarGO.Scale.X / 2;
-        bool isOutside = MathF.Abs(x) > reach;
+        bool isOutside = MathF.Abs(x) > reach && MathF.Abs(x) < ScreenEdge;
         if (isOutside || isMovedIn) Node.Position = Node.Position with { X = isOutside ? MathF.CopySign(reach, x) : x };
         isMovedIn = isOutside;
     }

@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 internal sealed class Leaps(CharacterEnemy enemy) {
     /// <summary>Seconds before two enemies may come up under the hero again.</summary>
     private const float AmbushGap = 1;
+    /// <summary>Seconds in which a landing strikes, before those who landed on one place push each other off the mark.</summary>
+    private const float Impact = 0.06f;
     /// <summary>As wide as the blasts with which jumpers land.</summary>
     private const float JumpMarkerScale = 1.15f, BossJumpMarkerScale = 1.75f;
 
@@ -82,7 +84,9 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         enemy.collider.Enabled = false;
         enemy.moveT = Tween.Position(enemy.Node, destination, duration).InSteps().For(enemy).OnKill(() => {
             LandingMarker.Hide(marker);
-            if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
+            Tween.Timer(enemy, Impact).InSteps().OnKill(() => {
+                if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
+            });
         });
     }
 }
