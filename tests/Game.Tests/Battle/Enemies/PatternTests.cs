@@ -203,6 +203,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void Thorns_are_seen_before_they_sting() {
+        var enemy = Puppet();
+        enemy.AdditionTrigger(new(AdditionType.ThornsUp, 1, 2));
+        enemy.TakeDamage(new(10, hero));
+        Assert.Equal(0, Lost);
+        Frames(30);
+        enemy.TakeDamage(new(10, hero));
+        Assert.Equal(10, Lost);
+    }
+
+    [Fact]
     public void Those_who_land_on_one_mark_strike_there_and_only_then_push_each_other_off() {
         CharacterEnemy[] beans = [.. new[] { 10, 13, 16 }.Select(z => Puppet(z, static row => row.model = 660))];
         foreach (var bean in beans) bean.JumpMove("0.9_1_false");
@@ -223,6 +234,17 @@ public sealed class PatternTests : EnemyArena {
         Frames(45);
         Assert.Equal(10, Lost);
         Assert.True(Vector3.Distance(hero.Node.Position, top.Node.Position) > 3);
+    }
+
+    [Fact]
+    public void A_flier_that_has_bitten_the_hero_draws_back_first() {
+        var bat = Puppet(z: 3, static row => (row.moveType, row.speed) = (EnemyMove_Type.Fly, 5));
+        bat.skillSystemVersion = ScriptVersion.Beta;
+        bat.FollowMove();
+        while (Lost == 0) Frames(1);
+        Frames(35);
+        Assert.Equal(10, Lost);
+        Assert.True(Vector3.Distance(hero.Node.Position, bat.Node.Position) > 3);
     }
 
     [Fact]
@@ -293,6 +315,23 @@ public sealed class PatternTests : EnemyArena {
             Assert.Equal(Enumerable.Repeat((float)speedScale, count), Bullets.Select(static b => b.speedScale));
             Assert.All(Bullets, static b => Assert.Equal(0.75f, b.speed));
         }
+    }
+
+    [Fact]
+    public void What_a_passing_shot_sheds_beside_the_hero_leaves_him_time_to_step_away() {
+        var enemy = Puppet();
+        enemy.ChangeBullet(Templates.Load("Bullet/Mine/CrystalShot")!);
+        enemy.bulletSpeed = 8;
+        // The shot just misses him, and sheds others as it passes.
+        enemy.muzzle!.Position = hero.Node.Position + new Vector3(1, 1, 2.4f);
+        enemy.muzzle.Forward = -Vector3.UnitZ;
+        enemy.Node.Add<BulletDrawer>().SplitPath();
+        int shed = 0;
+        for (int i = 0; Lost == 0 && i < 100; i++) {
+            Frames(1);
+            if (Bullets.Count > 1) shed++;
+        }
+        Assert.InRange(shed, 12, 90);
     }
 
     [Fact]
