@@ -203,6 +203,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void Thorns_are_seen_before_they_sting() {
+        var enemy = Puppet();
+        enemy.AdditionTrigger(new(AdditionType.ThornsUp, 1, 2));
+        enemy.TakeDamage(new(10, hero));
+        Assert.Equal(0, Lost);
+        Frames(30);
+        enemy.TakeDamage(new(10, hero));
+        Assert.Equal(10, Lost);
+    }
+
+    [Fact]
     public void Those_who_land_on_one_mark_strike_there_and_only_then_push_each_other_off() {
         CharacterEnemy[] beans = [.. new[] { 10, 13, 16 }.Select(z => Puppet(z, static row => row.model = 660))];
         foreach (var bean in beans) bean.JumpMove("0.9_1_false");
@@ -212,17 +223,6 @@ public sealed class PatternTests : EnemyArena {
         Frames(10);
         Assert.Equal(0, Lost);
         Assert.All(beans, static bean => Assert.True(bean.collider.Enabled));
-    }
-
-    [Fact]
-    public void Thorns_are_seen_before_they_sting() {
-        var enemy = Puppet();
-        enemy.AdditionTrigger(new(AdditionType.ThornsUp, 1, 2));
-        enemy.TakeDamage(new(10, hero));
-        Assert.Equal(0, Lost);
-        Frames(30);
-        enemy.TakeDamage(new(10, hero));
-        Assert.Equal(10, Lost);
     }
 
     [Fact]
