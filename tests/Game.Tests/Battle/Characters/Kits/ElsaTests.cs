@@ -28,6 +28,18 @@ public sealed class ElsaTests() : KitArena<ElsaKit>("Elsa") {
     }
 
     [Fact]
+    public void Raising_the_ice_shield_costs_her_no_volley() {
+        SkillManager.instance.continuousAtk = 1;
+        Give(FSMCardsStatus.Ice, scale: 0.2f);
+        Until(() => kit.cardController!.Node.Active, frames: 110);
+        Target(0, 14);
+        WalkAndStop();
+        Until(() => player.hpController!.curShieldValue > 0, frames: 40);
+        Frames(10);
+        Assert.Equal(2, Shots().DistinctBy(static shot => shot.spwanTime).Count());
+    }
+
+    [Fact]
     public void The_clip_of_every_card_can_release_it_twice() =>
         Assert.All(Enum.GetValues<FSMCardsStatus>(), card => {
             var events = player.anim!.EventsOf(CharacterPlayer.AttackClipName(player.skillClipsDic[new CardSkill(card, 1).Skill]));
