@@ -171,9 +171,6 @@ public sealed partial class BattleDataManager : Component {
 
     /// <summary>A clean record for a new run.</summary>
     public void ResetData() {
-        // Skills may have let the hero through boxes and over water.
-        Layers.SetMeet(BattleLayers.Player, BattleLayers.Brrier, true);
-        Layers.SetMeet(BattleLayers.Player, BattleLayers.Water, true);
         Renew<SkillManager>();
         Renew<PropManager>();
         Write(dataSkill, []);
