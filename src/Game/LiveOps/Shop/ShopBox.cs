@@ -59,7 +59,7 @@ public sealed class ShopBox : Component {
             大师宝箱 => "UI_商店宝箱_说明_大师".ToText(ClassRange),
             _ => "UI_商店宝箱_说明_大师10".ToText(ClassRange),
         };
-        formerPrice?.Value = $"X {Price / 9 * TenDrawCount}";
+        formerPrice?.Value = $"X{Price / 9 * TenDrawCount}";
     }
 
     public void ShowEnergyClock(bool reportsOffer) {
@@ -82,7 +82,7 @@ public sealed class ShopBox : Component {
         words.OffsetMin = words.OffsetMin with { X = isFree || isSold ? IconRoom : Margin };
         button.Interactable = isFree || isSold;
         button.Get<Image>()!.Picture = Pictures.Load(isSold ? "UIFrame/ButtonGold" : "UIFrame/ButtonGreen");
-        if (isSold) button.Text = $"X {Price}";
+        if (isSold) button.Text = type == 连抽宝箱 ? $"X{Price}" : $"X {Price}";
         else button.Text = (isFree ? "UI_商店宝箱_按钮_免费" : "UI_商店宝箱_按钮_已领取").ToText();
     }
 

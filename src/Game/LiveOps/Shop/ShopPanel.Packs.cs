@@ -73,7 +73,7 @@ partial class ShopPanel {
             _ => null,
         };
         var prop = card.gift.PropOwner()?.ExclusiveProp() ?? Prop_Item.阿拉灯神灯;
-        if (description is not null) card.txt_description.Value = description.ToText($"<color=#B8321E>{$"props_name_{(int)prop}".ToText()}</color>");
+        if (description is not null) card.txt_description.Value = description.ToText($"<color=red>{$"props_name_{(int)prop}".ToText()}</color>");
     }
 
     [Operation]
