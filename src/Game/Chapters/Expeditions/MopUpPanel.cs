@@ -5,7 +5,7 @@ public sealed class MopUpPanel : BasePanel {
     [Authored] public Template mopUpItem = null!;
     [Authored] public Node rows = null!;
 
-    private ScrollView list => rows.GetAbove<ScrollView>()!;
+    private ScrollView Scroller => rows.GetAbove<ScrollView>()!;
 
     public override void OnEnter() {
         // The last visit's rows stay until now, so that the panel does not close empty.
@@ -15,7 +15,7 @@ public sealed class MopUpPanel : BasePanel {
         }
         base.OnEnter();
         Layout.Run();
-        if (WaitingHeroes() is [var first, ..]) list.ScrollTo(first.Node);
+        if (WaitingHeroes() is [var first, ..]) Scroller.ScrollTo(first.Node);
         else ShowLastOpenChapter();
     }
 
@@ -23,13 +23,13 @@ public sealed class MopUpPanel : BasePanel {
     public override void OnResume() {
         base.OnResume();
         Layout.Run();
-        if (WaitingHeroes() is [var first, ..] waiting && !waiting.Exists(item => list.Shows(item.Node))) list.ScrollTo(first.Node);
+        if (WaitingHeroes() is [var first, ..] waiting && !waiting.Exists(item => Scroller.Shows(item.Node))) Scroller.ScrollTo(first.Node);
     }
 
     private List<MopUpItem> WaitingHeroes() => rows.GetAllBelow<MopUpItem>().FindAll(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd);
 
     private void ShowLastOpenChapter() {
         if (rows.GetAllBelow<MopUpItem>().FindLast(static item => item.chapterMopUpState != ChapterMopUpState.Lock) is not { } last) return;
-        list.ScrollTo(last.Node, below: (list.Node.Rect!.Size.Y - last.Node.Rect!.Size.Y) / 2);
+        Scroller.ScrollTo(last.Node, below: (Scroller.Node.Rect!.Size.Y - last.Node.Rect!.Size.Y) / 2);
     }
 }

@@ -165,12 +165,12 @@ public partial class BulletDrawer : FixedMainLoop {
 
     /// <summary>They touch nothing at first: a hero beside the shot could not see them coming.</summary>
     private List<BulletController> Split(BulletController shot, params ReadOnlySpan<float> eulers) {
-        const int HarmlessTime = 240;
+        const int harmlessMilliseconds = 240;
         var copies = shot.Split(eulers);
         foreach (var copy in copies) {
             copy.SetDamage(bulletSpeed, finalDamage, enemy);
             copy.bullet.collider?.Enabled = false;
-            copy.Push(HarmlessTime, () => copy.bullet.collider?.Enabled = true);
+            copy.Push(harmlessMilliseconds, () => copy.bullet.collider?.Enabled = true);
         }
         return copies;
     }
