@@ -13,7 +13,7 @@ public sealed class DamageTests : Arena {
         { "a factor below 1 is none", 100, 0, 10, null, static h => h with { critMult = 0.5f }, 10, 90, 0 },
         { "against hits without defence it is no help", 100, 0, 10, static v => v.tenacity = 0.25f, static h => { h.SourceType = DamageSource.Undefended; return h; }, 10, 90, 0 },
         { "a blocked hit costs a point", 100, 0, 500, static v => v.injureProtect = 1, null, 1, 99, 0 },
-        { "what he pays himself is not blocked", 100, 0, 10, static v => v.injureProtect = 1, static h => { h.SourceType = DamageSource.Undefended; return h; }, 10, 90, 0 },
+        { "and so does one that he pays himself", 100, 0, 10, static v => v.injureProtect = 1, static h => { h.SourceType = DamageSource.Undefended; return h; }, 1, 99, 0 },
         { "but never the last one", 1, 0, 500, static v => v.injureProtect = 1, null, 0, 1, 0 },
         { "nothing is felt while invincible", 100, 0, 10, static v => v.AdditionTrigger(new(AdditionType.Invincible, 0, 9)), null, 0, 100, 0 },
         { "a dodge", 100, 0, 10, static v => v.dodge = 1, null, 0, 100, 0 },
@@ -60,8 +60,8 @@ public sealed class DamageTests : Arena {
         victim.TakeDamage(new(1000, attacker, canSuckBlood: true));
         Assert.Equal(600, attacker.currentHp);
         attacker.suckBlood = 0.25f;
-        for (int hit = 0; hit < 6; hit++) victim.TakeDamage(new(1, attacker, canSuckBlood: true));
-        Assert.Equal(601, attacker.currentHp);
+        for (int hit = 0; hit < 4; hit++) victim.TakeDamage(new(7, attacker, canSuckBlood: true));
+        Assert.Equal(604, attacker.currentHp);
     }
 
     [Fact]

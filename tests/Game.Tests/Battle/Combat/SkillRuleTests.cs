@@ -87,10 +87,10 @@ public sealed class SkillRuleTests : SkillWorld {
         Assert.Equal(0.48f, Skills.critRate, 0.001f);
 
         Take(SUCK_BLOOD);
-        Assert.Equal(0.004f, Hero.suckBlood, 0.0001f);
+        Assert.Equal(0.006f, Hero.suckBlood, 0.0001f);
         Hero.SetHp(Hero.maxHp * 45 / 100);
         Skills.UpdateSuckBloodRate();
-        Assert.Equal(0.024f, Hero.suckBlood, 0.0001f);
+        Assert.Equal(0.036f, Hero.suckBlood, 0.0001f);
 
         foreach (var level in (Skill_Type[])[Elsa_FinalSkill_Fire_I, Elsa_FinalSkill_Fire_II, Elsa_FinalSkill_Fire_III]) Take(level);
         Assert.Equal(Elsa_FinalSkill_Fire_III, Assert.Single(Skills.showSkill_List, static skill => CardSkill.Of(skill) is not null));

@@ -7,8 +7,6 @@ partial class CharacterBase {
     private const string HitTime = "Normal";
 
     private bool isReflecting;
-    /// <summary>What life steal has earned beyond whole points.</summary>
-    private float stolenLife;
 
     /// <summary>
     /// Takes a hit and returns the damage done; 0 if it did not land. Health may reach 0 here; hero and enemy
@@ -17,12 +15,11 @@ partial class CharacterBase {
     public virtual int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
         if (isDead || !Node.ActiveInTree || ContainsBuff(AdditionType.Invincible)) return 0;
         damageInfo.damageValue = damageInfo.damage;
-        bool isCost = damageInfo.SourceType == DamageSource.Undefended;
-        if (!isCost && ContainsBuff(AdditionType.OnceInvincible)) {
+        if (ContainsBuff(AdditionType.OnceInvincible)) {
             StopPersistentBuff(AdditionType.OnceInvincible);
             return 0;
         }
-        if (!isCost && !damageInfo.attributePersistence) {
+        if (damageInfo.SourceType != DamageSource.Undefended && !damageInfo.attributePersistence) {
             if (Time.Now - injureTime[HitTime] < injuredCd) return 0;
             injureTime[HitTime] = Time.Now;
         }
@@ -83,7 +80,7 @@ partial class CharacterBase {
         int all = currentHp + Shield;
         int damage = hit.damage;
         if (all > 0) damage = Math.Min(damage, all);
-        if (injureProtect > 0 && hit.SourceType != DamageSource.Undefended) {
+        if (injureProtect > 0) {
             injureProtect--;
             PropManager.instance.PropEffect(Prop_Item.护身符);
             look.type = DamageKind.Protected;
@@ -120,15 +117,8 @@ partial class CharacterBase {
             }
             finally { isReflecting = false; }
         }
-        if (canSuckBlood && attacker.suckBlood > 0) attacker.StealLife(damage);
+        if (canSuckBlood && attacker.suckBlood > 0) attacker.ReplyHp(Math.Min(MostLifeStolen, (int)(attacker.suckBlood * damage)), isAttackHp: false);
         if (ContainsBuff(AdditionType.IceThorns)) attacker.PropertyDamage(ElementAttribute.ICE, IceScale);
-    }
-
-    private void StealLife(int damage) {
-        stolenLife = MathF.Min(stolenLife + suckBlood * damage, MostLifeStolen);
-        int whole = (int)stolenLife;
-        stolenLife -= whole;
-        ReplyHp(whole, isAttackHp: false);
     }
 
     /// <summary>What the fighter's buffs make of a hit.</summary>
