@@ -154,9 +154,10 @@ public sealed class EnemyTests : EnemyArena {
         Frames(2);
         Assert.Equal(16, Shots());
 
+        // Those drawn in the air fly at the enemy's own speed.
         enemy.ChangeBullet(Templates.Load("Bullet/Garden/InkShot")!);
         enemy.Node.Add<BulletDrawer>().SplitPath();
-        Assert.Equal(11.2f, Node.AllInScene<BulletController>().Single().bullet.speed, 4);
+        Assert.Equal(20, Node.AllInScene<BulletController>().Single().bullet.speed, 4);
     }
 
     [Fact]

@@ -88,9 +88,9 @@ partial class BulletDrawer {
     }
 
     private void Launch(FixedMainLoop queue, PatternText text) {
-        float speed = text.Number(0) * CharacterEnemy.ShotSpeedScale;
+        float speed = text.Number(0);
         float followEulerSpeed = text.Number(1);
-        float addSpeed = text.Number(2) * CharacterEnemy.ShotSpeedScale;
+        float addSpeed = text.Number(2);
         float rotate = text.Number(4);
         var formation = queue.Node;
         var course = formation.Forward;

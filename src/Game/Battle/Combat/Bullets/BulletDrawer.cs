@@ -45,7 +45,10 @@ public partial class BulletDrawer : FixedMainLoop {
                 shot.onDisable += () => ring.Remove(shot);
             });
         }
-        Push(interval * (count - 1), () => ring.ForEach(shot => StartRingBullet(shot, text)));
+        Push(interval * (count - 1), () => {
+            // A copy: those that burst at once leave the ring.
+            foreach (var shot in ring.ToArray()) StartRingBullet(shot, text);
+        });
         Refresh();
     }
 
@@ -163,15 +166,9 @@ public partial class BulletDrawer : FixedMainLoop {
         }
     }
 
-    /// <summary>They touch nothing at first: a hero beside the shot could not see them coming.</summary>
     private List<BulletController> Split(BulletController shot, params ReadOnlySpan<float> eulers) {
-        const int harmlessMilliseconds = 240;
         var copies = shot.Split(eulers);
-        foreach (var copy in copies) {
-            copy.SetDamage(bulletSpeed, finalDamage, enemy);
-            copy.bullet.collider?.Enabled = false;
-            copy.Push(harmlessMilliseconds, () => copy.bullet.collider?.Enabled = true);
-        }
+        foreach (var copy in copies) copy.SetDamage(bulletSpeed, finalDamage, enemy);
         return copies;
     }
 
@@ -182,7 +179,7 @@ public partial class BulletDrawer : FixedMainLoop {
             return null;
         }
         if (ObjectPool.GetInstance().GetObj(kind.Name, position, rotation, parent)?.Get<BulletController>() is not { } shot) return null;
-        bulletSpeed = enemy.bulletSpeed * CharacterEnemy.ShotSpeedScale;
+        bulletSpeed = enemy.bulletSpeed;
         finalDamage = enemy.damageValueInfo.finalValue;
         shot.SetDamage(bulletSpeed, finalDamage, enemy);
         shot.bullet.speedScale = speedScale;

@@ -4,8 +4,8 @@ namespace Lanternwood.Game;
 
 // How every shot is made, and the shots that templates, clips and scripts can call.
 partial class CharacterEnemy {
-    /// <summary>What the run makes of the speed of every enemy's shots.</summary>
-    public static float ShotSpeedScale {
+    /// <summary>What the run makes of the speed of an enemy's usual shots.</summary>
+    private static float ShotSpeedScale {
         get {
             float scale = 1;
             if (Has(Skill_Type.BULLET_SPEED_DOWN)) scale *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
