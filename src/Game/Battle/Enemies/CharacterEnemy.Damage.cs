@@ -184,13 +184,6 @@ partial class CharacterEnemy {
         return bolt;
     }
 
-    /// <summary>Its thorns are seen a moment before they sting, since the hero's shots may be on their way.</summary>
-    public override void UpdateThorns() {
-        const float lead = 0.5f;
-        if (GetRateByKey("Thorns") + thorns.baseValue > thorns.finalValue) Tween.Timer(this, lead).OnComplete(base.UpdateThorns);
-        else base.UpdateThorns();
-    }
-
     /// <summary>A hit of its own, with the buff that the running attack carries.</summary>
     public override DamageInfo GetDamage(bool calculateAtkCount = false, ElementAttribute attribute = ElementAttribute.NULL, int damage = 0,
         DamageBonusType isSkill = DamageBonusType.None) {

@@ -123,7 +123,7 @@ public sealed class HeroTests : HeroArena {
     [InlineData(DamageSource.Collision, ElementAttribute.NULL, 6, 1)]
     [InlineData(DamageSource.Sunkens, ElementAttribute.NULL, 20, 15)]
     [InlineData(DamageSource.Sunkens, ElementAttribute.FIRE, 20, 20)]
-    [InlineData(DamageSource.EnemyThorns, ElementAttribute.NULL, 2000, 120)]
+    [InlineData(DamageSource.EnemyThorns, ElementAttribute.NULL, 500, 495)]
     [InlineData(DamageSource.Undefended, ElementAttribute.NULL, 20, 20)]
     public void Defends_by_where_a_hit_comes_from(DamageSource source, ElementAttribute element, int damage, int taken) {
         (hero.def, hero.def_bullet, hero.def_collision) = (5, 3, 7);

@@ -146,10 +146,8 @@ public sealed class PatternTests : EnemyArena {
     [InlineData(true, 0)]
     public void A_bomb_counts_as_dead_at_once_and_explodes_unless_the_room_is_left(bool leaves, int damage) {
         var enemy = Puppet(z: 3, static row => (row.atk, row.deathSkillDamageScale) = (50, 2));
-        // The room would be won without another one.
-        Enemy(Row(static _ => { }), 20);
         enemy.SelfDestruct("0.7_3_EnemyThud");
-        Assert.Equal(1, EnemyManager.instance.GetEnemyCount());
+        Assert.Equal(0, EnemyManager.instance.GetEnemyCount());
         Frames(50);
         if (leaves) EnemyManager.instance.RemoveAllEnemy();
         Frames(45);
@@ -203,12 +201,9 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
-    public void Thorns_are_seen_before_they_sting() {
+    public void Thorns_sting_at_once() {
         var enemy = Puppet();
         enemy.AdditionTrigger(new(AdditionType.ThornsUp, 1, 2));
-        enemy.TakeDamage(new(10, hero));
-        Assert.Equal(0, Lost);
-        Frames(30);
         enemy.TakeDamage(new(10, hero));
         Assert.Equal(10, Lost);
     }
@@ -226,25 +221,26 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
-    public void A_spin_leaves_the_hero_a_way_out_of_a_corner() {
-        hero.Node.Position = LevelFloor.instance.GetPosByCorner(Corner.NearLeft);
-        var top = Puppet();
-        top.Node.Position = hero.Node.Position + new Vector3(1.8f, 0, 1.8f);
-        top.RotateAttack("2_2_4.6_true");
-        Frames(45);
-        Assert.Equal(10, Lost);
-        Assert.True(Vector3.Distance(hero.Node.Position, top.Node.Position) > 3);
+    public void A_spin_flings_the_hero_away_and_pushes_on() {
+        hero.Node.Position = new(0, 0, 12);
+        var top = Puppet(z: 15);
+        float start = top.Node.Position.Z;
+        top.RotateAttack("2_2_4_true");
+        while (Lost == 0) Frames(1);
+        Frames(25);
+        Assert.Equal(4, hero.Node.Position.Z, 1f);
+        Assert.True(top.Node.Position.Z < start - 2, $"{top.Node.Position}");
     }
 
     [Fact]
-    public void A_flier_that_has_bitten_the_hero_draws_back_first() {
+    public void A_flier_that_touches_the_hero_turns_after_him_but_waits() {
         var bat = Puppet(z: 3, static row => (row.moveType, row.speed) = (EnemyMove_Type.Fly, 5));
         bat.skillSystemVersion = ScriptVersion.Beta;
         bat.FollowMove();
         while (Lost == 0) Frames(1);
-        Frames(35);
-        Assert.Equal(10, Lost);
-        Assert.True(Vector3.Distance(hero.Node.Position, bat.Node.Position) > 3);
+        var place = bat.Node.Position;
+        Frames(20);
+        Assert.Equal(0, Vector3.Distance(place, bat.Node.Position), 0.1f);
     }
 
     [Fact]
@@ -313,25 +309,16 @@ public sealed class PatternTests : EnemyArena {
             Frames(step - now);
             now = step;
             Assert.Equal(Enumerable.Repeat((float)speedScale, count), Bullets.Select(static b => b.speedScale));
-            Assert.All(Bullets, static b => Assert.Equal(0.75f, b.speed));
+            Assert.All(Bullets, static b => Assert.Equal(1, b.speed));
         }
     }
 
     [Fact]
-    public void What_a_passing_shot_sheds_beside_the_hero_leaves_him_time_to_step_away() {
-        var enemy = Puppet();
-        enemy.ChangeBullet(Templates.Load("Bullet/Mine/CrystalShot")!);
-        enemy.bulletSpeed = 8;
-        // The shot just misses him, and sheds others as it passes.
-        enemy.muzzle!.Position = hero.Node.Position + new Vector3(1, 1, 2.4f);
-        enemy.muzzle.Forward = -Vector3.UnitZ;
-        enemy.Node.Add<BulletDrawer>().SplitPath();
-        int shed = 0;
-        for (int i = 0; Lost == 0 && i < 100; i++) {
-            Frames(1);
-            if (Bullets.Count > 1) shed++;
-        }
-        Assert.InRange(shed, 12, 90);
+    public void A_ring_may_burst_at_once() {
+        var enemy = Puppet(z: 14);
+        enemy.Node.Add<BulletDrawer>().AroundBullet("8_20_2_600_False_0_500_0_x");
+        Frames(15);
+        Assert.Equal(Enumerable.Repeat((1f, true), 16), Bullets.Select(static b => (b.speedScale, b.collider!.Enabled)));
     }
 
     [Fact]

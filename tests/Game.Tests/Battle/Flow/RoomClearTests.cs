@@ -22,7 +22,7 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
-    public void What_the_fallen_leave_behind_harms_nobody() {
+    public void What_the_fallen_leave_behind_still_hurts() {
         journey.Play(1);
         Hero.injuredCd = 0;
         var hit = new DamageInfo(100, EnemyManager.instance.enemyList[0]);
@@ -33,8 +33,10 @@ public sealed class RoomClearTests : RunWorld {
         fire.FinalDamageInfo = hit;
         Hero.PropertyDamage(ElementAttribute.POISON, 1);
         KillAll();
+        int health = Hero.currentHp;
         Frames(50);
-        Assert.Equal((0, false, false), (Hero.lastHit.damage, shot.Node.Active, Hero.ContainsBuff(AdditionType.Poison)));
+        Assert.Equal((1, true), (Level.levelPass, Hero.ContainsBuff(AdditionType.Poison)));
+        Assert.True(Hero.currentHp < health - 200, $"{health} {Hero.currentHp}");
     }
 
     [Fact]

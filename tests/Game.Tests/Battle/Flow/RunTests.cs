@@ -58,7 +58,6 @@ public sealed class RunTests : RunWorld {
         Assert.Equal((room, room + 1, 120), (Level.Level, Level.usedLevelID.Count, Hero.currentHp));
         Assert.Equal(before, (Hero.currentLevel, (int)Hero.currentEp, Hero.currentCoin, Hero.killNum));
         Assert.Empty(EnemyManager.instance.enemyList);
-        Assert.Equal(0, Hero.TakeDamage(new(10, sourceType: DamageSource.ElectricSaw)));
         Assert.Equal((1, (LevelFloor.instance.rowCount - 2) * 2.34f), (Level.levelPass, Hero.Node.Position.Z));
         journey.Play(room + 1);
         Assert.NotEmpty(EnemyManager.instance.enemyList);

@@ -13,8 +13,6 @@ partial class CharacterPlayer {
     private const float ReviveProtection = 2;
     private const float DollProtection = 5;
     private const float RemovalDelay = 2;
-    /// <summary>Share of his health.</summary>
-    private const float MostThornsHarm = 0.15f;
 
     /// <summary>Experience and coins of a cleared room. Without coins given, the room's own count.</summary>
     public void PlayerEpUp(float ep, int addCoin) {
@@ -85,7 +83,7 @@ partial class CharacterPlayer {
     public DamageInfo lastHit;
 
     public override int TakeDamage(DamageInfo info, bool isJumpAtk = false) {
-        if (isDead || LevelManager.IsRoomWon) return 0;
+        if (isDead) return 0;
         SubtractDefence(ref info);
         int taken = 0;
         try {
@@ -128,8 +126,6 @@ partial class CharacterPlayer {
         if (hit.source is CharacterEnemy { Gone: false, data.type: EnemyType.Boss }) damage -= tenacity_boss;
         if (Has(Skill_Type.LIFT_SHIELD) && !isWalk) damage = Space.Round(Basis(Skill_Type.LIFT_SHIELD) * damage);
         if (Has(Skill_Type.MOVE_MARK) && isWalk) damage = Space.Round(Basis(Skill_Type.MOVE_MARK) * damage);
-        // Thorns return all that he deals, and his strongest hits are more than his health.
-        if (hit.SourceType == DamageSource.EnemyThorns) damage = Math.Min(damage, (int)(maxHp * MostThornsHarm));
     }
 
     /// <summary>Slow motion for 0.5 s, so that the player sees the extra life go.</summary>

@@ -2,11 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>Flies straight, over everything.</summary>
 public sealed class MoverFly : MoverBase {
-    private const float TurnTime = 0.5f, DrawBackTime = 0.8f;
+    private const float TurnTime = 0.5f;
 
     private Tween turn;
-    /// <summary>It draws back when it has touched the hero: his blows push it off, and each return would be another bite.</summary>
-    private float drawsBackUntil;
 
     public float rSpeed;
     public Tween tw;
@@ -33,17 +31,14 @@ public sealed class MoverFly : MoverBase {
     public override void FollowWith(Vector3 target) {
         if (Space.LookRotation((target - Node.Position).Flat()) is { } course)
             Node.Rotation = Quaternion.Slerp(Node.Rotation, course, Math.Clamp(Time.Delta * rSpeed / 90, 0, 1));
-        if (Time.Now < drawsBackUntil) Node.Position -= Space.Normalize((target - Node.Position).Flat()) * (speed * Time.Delta);
-        else if (!isStay) Node.Position = Space.Towards(Node.Position, target.Flat(Node.Position.Y), speed * Time.Delta);
+        if (!isStay) Node.Position = Space.Towards(Node.Position, target.Flat(Node.Position.Y), speed * Time.Delta);
     }
 
     /// <summary>Ends the move; a turn that has begun goes on.</summary>
     public override void Stop() => tw.Kill();
 
     protected override void OnContactBegin(in Contact contact) {
-        if (contact.Node.Tag != "Player") return;
-        isStay = true;
-        drawsBackUntil = Time.Now + DrawBackTime;
+        if (contact.Node.Tag == "Player") isStay = true;
     }
 
     protected override void OnContactEnd(in Contact contact) {

@@ -83,7 +83,6 @@ public class ExplosionBase : Component {
             PlaySound();
             if (isLasting) MapManager.instance?.CheckRepeatedExist(this);
         }
-        if (toTag == "Player" && LevelManager.IsRoomWon) aliveTime = 0;
         float age = Time.Now - spawnTime;
         if (age >= aliveTime) {
             collider?.Enabled = false;

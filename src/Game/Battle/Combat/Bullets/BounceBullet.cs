@@ -10,9 +10,7 @@ public sealed class BounceBullet : BulletBase {
         Node.Position = Node.Position.Flat(Height);
     }
 
-    protected override void OnStep() {
-        if (!GoesOut()) Node.Position += Node.Forward * (speed * Time.Delta);
-    }
+    protected override void OnStep() => Node.Position += Node.Forward * (speed * Time.Delta);
 
     public override void HitEvent(in Contact collision) {
         if (collision.Node.Get<CharacterBase>() is not { } fighter) {

@@ -102,7 +102,6 @@ public partial class BulletBase : Component {
     }
 
     protected override void OnStep() {
-        if (GoesOut()) return;
         float flown = Time.Now - spwanTime;
         if (flown > lifeTime.finalValue) {
             if (callOnHit) onHit?.Invoke();
@@ -121,16 +120,6 @@ public partial class BulletBase : Component {
         if (speedScale != 0) Node.Position = place + Node.Forward * (speed * Time.StepLength * speedScale);
         speed += acceleration * Time.StepLength;
         onFixedUpdate?.Invoke();
-    }
-
-    private bool IsHostile => Node.Layer is BattleLayers.BulletEnemy or BattleLayers.BulletGhost or BattleLayers.BulletRoom;
-
-    /// <summary>Ends a shot that could still hit the hero after he has won the room.</summary>
-    protected bool GoesOut() {
-        if (!IsHostile || !LevelManager.IsRoomWon) return false;
-        PlayDisParticle(Node.Position);
-        Recycle();
-        return true;
     }
 
     private void Follow() {
@@ -211,7 +200,7 @@ public partial class BulletBase : Component {
     public void PlayDisParticle(Vector3 point) {
         if (Enum.TryParse(Node.Name, out BulletEffectType type)) ParticleManager.PlayParticle_BulletHit(type, point);
         // Enemy shots without an effect of their own share one.
-        else if (IsHostile) ParticleManager.PlayParticle_BulletHit(BulletEffectType.Bullet7, point);
+        else if (Node.Layer == BattleLayers.BulletEnemy) ParticleManager.PlayParticle_BulletHit(BulletEffectType.Bullet7, point);
     }
 
     protected void Recycle() {

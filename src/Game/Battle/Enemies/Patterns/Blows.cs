@@ -10,10 +10,8 @@ internal sealed class Blows(CharacterEnemy enemy) {
 
     private Node Node => enemy.Node;
 
-    /// <summary>Goes after the hero. If it hurts, it flings him away, and bounces back itself: else nobody would get out of a corner.</summary>
+    /// <summary>Goes after the hero. If it hurts, it flings him away.</summary>
     public void Spin(float duration, float radius, float pace, bool isBeat) {
-        const float recoilTime = 0.5f;
-        float recoilEnd = 0;
         enemy.anim?.SetBool("IsAttacking", true);
         var spin = Tween.Timer(Node, duration).InSteps();
         enemy.tDic[SpinKey] = spin;
@@ -21,21 +19,19 @@ internal sealed class Blows(CharacterEnemy enemy) {
         if (PlayDuring(spin, "Revolve", 5.5f) is { } ring && isBeat) ExTools.SetParticleSize(ring, radius * RingScalePerRadius);
         spin.OnUpdate(() => {
             enemy.FaceToTarget();
-            enemy.StepForward(Time.Now < recoilEnd ? -pace : pace);
-            if (isBeat && HeroInSector(Node.Position, AllAround, radius) is { } hero && Fling(hero)) recoilEnd = Time.Now + recoilTime;
+            enemy.StepForward(pace);
+            if (isBeat && HeroInSector(Node.Position, AllAround, radius) is { } hero) Fling(hero);
         }).OnComplete(() => {
             enemy.AtkEnd();
             enemy.Stop();
         });
     }
 
-    /// <summary>False if the hit did not land.</summary>
-    private bool Fling(CharacterPlayer hero) {
+    private void Fling(CharacterPlayer hero) {
         const float distance = 8, speed = 40, time = 0.5f;
-        if (hero.TakeDamage(enemy.GetDamage().RollAs(DamageSource.Collision)) <= 0 || hero.isDead) return false;
+        if (hero.TakeDamage(enemy.GetDamage().RollAs(DamageSource.Collision)) <= 0 || hero.isDead) return;
         var landing = hero.Node.Position + Space.Normalize(hero.Node.Position - Node.Position) * distance;
         hero.AdditionTrigger(new(AdditionType.Drag, speed, time) { objectArgs = landing });
-        return true;
     }
 
     /// <summary>A ring around it that hurts in every step, and may grow.</summary>

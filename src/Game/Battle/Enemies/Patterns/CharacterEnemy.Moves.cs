@@ -185,11 +185,8 @@ partial class CharacterEnemy {
     /// <summary>Vanishes without a death: no drops, no kill.</summary>
     [Pattern]
     public void DestroySelf() {
-        const float blastTime = 0.05f;
         Node.Destroy();
-        // Nothing hurts the hero in a cleared room, and its last blast is still to come.
-        var run = LevelManager.instance;
-        Tween.Timer(run, blastTime).InSteps().OnComplete(run.ClearRoomIfEmpty);
+        LevelManager.instance.ClearRoomIfEmpty();
     }
 
     // How its wounds change its pace.

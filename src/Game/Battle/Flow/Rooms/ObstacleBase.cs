@@ -37,15 +37,7 @@ public sealed class ObstacleBase : Component {
     }
 
     protected override void OnFrame() {
-        if (LevelManager.IsRoomWon) Sink();
         if (obstacleType == ObstacleType.ElectricSaw) Node.Turn(0, rotateSpeed * Time.StepLength, 0);
-    }
-
-    /// <summary>Into the floor, where it is gone for good.</summary>
-    private void Sink() {
-        const float Speed = 4, Depth = 2;
-        Node.Position -= Vector3.UnitY * (Speed * Time.Delta);
-        Node.Active = Node.Position.Y > -Depth;
     }
 
     protected override void OnTriggerStay(Collider other) {

@@ -152,8 +152,6 @@ partial class LevelManager {
     public void LevelPass(bool hasEvent) {
         TaskAndAchiveManager.AddPassLevelCount(1);
         havePassLevel = true;
-        Hero.StopPersistentBuff(AdditionType.Poison);
-        Hero.StopPersistentBuff(AdditionType.Fire);
         lastLevel = Level;
         if (IsEndless) PassEndless();
         Record.KillBossNum.Value = Hero.killBossNum;

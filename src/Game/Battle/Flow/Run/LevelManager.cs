@@ -50,9 +50,6 @@ public sealed partial class LevelManager : Component {
         _ => $"{chapter}-{Level}",
     };
 
-    /// <summary>The last enemy has fallen. From then on the room is the hero's: nothing in it harms him.</summary>
-    public static bool IsRoomWon => instance.Alive() && instance.havePassLevel && EnemyManager.instance.enemyList.Count == 0;
-
     private bool IsEndless => curSchemaType == SchemaType.EndlessSchema;
     private static BattleDataManager Record => BattleDataManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
@@ -162,7 +159,6 @@ public sealed partial class LevelManager : Component {
             Record.isContinueGameFirstLevel = false;
             if (IsEndless && Level > 100) RestoreCurses();
             floor.Init(curLevelData, Level, create_enemy: false);
-            // Its traps must not hurt the hero again.
             havePassLevel = true;
             Hero.ResetPos(StartPlace.NearDoor);
         }
