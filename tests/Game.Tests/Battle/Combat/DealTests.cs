@@ -49,6 +49,8 @@ public sealed class DealTests : SkillWorld {
         Begin(mode: SchemaType.EndlessSchema);
         Level.endlessJumpLevel = 45;
         ChooseSkillPanel.Deal(CardKind.Prop, propNum: 2);
+        screen.Wait(0.4f);
+        Assert.False(screen.CanTap("slot[2]/card"));
         Pick();
         Assert.Equal(0, Hero.Ep);
         screen.Wait(0.2f);
@@ -57,25 +59,6 @@ public sealed class DealTests : SkillWorld {
         screen.TapAt(new(30, 30));
         Pick();
         Assert.Equal((null, 45f * ChapterManager.Row(Level.chapter)!.exp), (Screen.Top, Hero.Ep));
-    }
-
-    [Fact]
-    public void Two_clicks_are_enough_for_all_cards_of_a_long_jump() {
-        Begin(mode: SchemaType.EndlessSchema);
-        Level.endlessJumpLevel = 288;
-        ChooseSkillPanel.Deal(CardKind.Prop, propNum: 14);
-        Pick();
-        ChooseRest();
-        Assert.Equal(14, Props.propList.Sum(static held => held.Value / Math.Max(PropInfo.Of(held.Key)!.round, 1)));
-        screen.Until(static () => Screen.Top is ChooseSkillPanel);
-        ChooseRest();
-        Assert.Equal((Hero.currentLevel, Hero.currentLevel - 1), (Hero.lastLevel, Skills.skill_TypesList.Count));
-
-        void ChooseRest() {
-            screen.Until(() => screen.CanTap("ChooseSkillPanel/automatic"));
-            screen.Tap("ChooseSkillPanel/automatic");
-            screen.Until(static () => Screen.Top is null);
-        }
     }
 
     [Fact]

@@ -22,14 +22,6 @@ public sealed class ChooseSKillItem : Component {
         desText.Value = type.Description(id);
     }
 
-    public void ShowAtOnce(int id, CardKind type) {
-        SetShowInfo(id, type);
-        Tweens.Kill(this);
-        face.Node.LocalScale = Vector3.One;
-        face.Alpha = 1;
-        face.Touchable = true;
-    }
-
     /// <summary>Drops onto the table after so many seconds and shakes it.</summary>
     public void ShowAnim(float ShowTime, int id, int index, Node mainGO, CardKind type) {
         SetShowInfo(id, type);

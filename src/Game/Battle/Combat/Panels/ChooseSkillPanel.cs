@@ -6,10 +6,6 @@ namespace Lanternwood.Game;
 public sealed class ChooseSkillPanel : BasePanel {
     private const int PropCards = 3;
     private const float CardGap = 0.3f, EndlessCardGap = 0.1f;
-    /// <summary>Seconds until a card can be taken during a jump ahead, so that no click takes two.</summary>
-    private const float JumpLock = 0.25f;
-    /// <summary>Seconds for which each deal is seen while the game chooses.</summary>
-    private const float AutomaticPause = 0.1f;
     private const float Spacing = 55, FourCardSpacing = 20, FourCardScale = 0.9f;
     /// <summary>Without the strip of owned things everything stands so much lower.</summary>
     private const float DropWithoutStrip = 100;
@@ -20,10 +16,6 @@ public sealed class ChooseSkillPanel : BasePanel {
     /// <summary>Its children are the card slots.</summary>
     [Authored] public HorizontalLayout skillBtnParent = null!;
     [Authored] public Node BtnLookAd = null!, chooseGo = null!;
-    /// <summary>The row with the re-roll and the automatic choice.</summary>
-    [Authored] public Node buttons = null!;
-    [Authored] public Button automaticBtn = null!;
-    [Authored] public Text textAutomatic = null!;
     [Authored] public Image playerImage = null!;
     [Authored] public OwnedStrip endlessGo = null!;
 
@@ -38,20 +30,15 @@ public sealed class ChooseSkillPanel : BasePanel {
         get => Record.OwedProps.Value;
         private set => Record.OwedProps.Value = value;
     }
-    /// <summary>The player leaves the rest of this chain of deals to the game.</summary>
-    public bool isAutomatic;
     /// <summary>The deal repeats a card, so it may be re-rolled.</summary>
     public bool isAgainTakeSkill;
 
-    private Vector2 cardsHome, buttonsHome;
+    private Vector2 cardsHome, rerollHome;
 
     private static BattleDataManager Record => BattleDataManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
     private static LevelManager Level => LevelManager.instance;
     private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
-    /// <summary>The player skips floors and has dozens of deals ahead, so the cards lie there at once.</summary>
-    private static bool IsJump => Level.endlessJumpLevel > 0;
-    private int PicksLeft => type == CardKind.Prop ? Math.Max(propNum, 1) : Hero.currentLevel - Hero.lastLevel;
 
     /// <summary>Opens the panel and deals.</summary>
     public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp, bool replaceTop = false, int propNum = 0, bool isReroll = false) {
@@ -71,15 +58,14 @@ public sealed class ChooseSkillPanel : BasePanel {
     protected override void OnCreated() {
         base.OnCreated();
         cardsHome = chooseGo.Rect!.AnchoredPosition;
-        buttonsHome = buttons.Rect!.AnchoredPosition;
+        rerollHome = BtnLookAd.Rect!.AnchoredPosition;
     }
 
     public override void OnEnter() {
         base.OnEnter();
-        isAutomatic = false;
         var drop = new Vector2(0, IsEndless ? 0 : DropWithoutStrip);
         chooseGo.Rect!.AnchoredPosition = cardsHome - drop;
-        buttons.Rect!.AnchoredPosition = buttonsHome - drop;
+        BtnLookAd.Rect!.AnchoredPosition = rerollHome - drop;
     }
 
     public override void OnExit() {
@@ -95,9 +81,6 @@ public sealed class ChooseSkillPanel : BasePanel {
         this.panelType = panelType;
         ShowOwned();
         BtnLookAd.Active = false;
-        automaticBtn.Node.Active = IsJump;
-        automaticBtn.Interactable = false;
-        textAutomatic.Value = "UI_技能选择界面_自动".ToText(PicksLeft);
         var skills = SkillManager.instance;
         skill_Prop_List = type == CardKind.Prop
             ? PropManager.instance.RandomPorp(PropCards, isAgainSkill).ConvertAll(static prop => (int)prop)
@@ -106,8 +89,7 @@ public sealed class ChooseSkillPanel : BasePanel {
         if (isAgainTakeSkill) EventTracker.TrackEvent("RenewSkills_AD_show", "");
         float gap = IsEndless ? EndlessCardGap : CardGap;
         LayCards(gap);
-        float wait = isAutomatic ? AutomaticPause : IsJump ? JumpLock : gap + gap * (chooseSKillItemsList.Count + 1);
-        Tween.Timer(this, wait).Unscaled().OnComplete(Unlock);
+        Tween.Timer(this, gap + gap * (chooseSKillItemsList.Count + 1)).Unscaled().OnComplete(Unlock);
     }
 
     public bool IsAgainTake(List<int> ids) => ids.Distinct().Count() < ids.Count;
@@ -129,8 +111,7 @@ public sealed class ChooseSkillPanel : BasePanel {
             slots[i].LocalScale = new(areFour ? FourCardScale : 1);
             var card = slots[i].Get<ChooseSKillItem>()!;
             card.btnSkill.Interactable = false;
-            if (IsJump) card.ShowAtOnce(skill_Prop_List[i], type);
-            else card.ShowAnim(gap + gap * i, skill_Prop_List[i], i, chooseGo, type);
+            card.ShowAnim(gap + gap * i, skill_Prop_List[i], i, chooseGo, type);
             chooseSKillItemsList.Add(card);
         }
     }
@@ -142,14 +123,7 @@ public sealed class ChooseSkillPanel : BasePanel {
             GoOn();
             return;
         }
-        // A player who opens a description wants to choose again.
-        isAutomatic &= IsOnTop;
-        if (isAutomatic) {
-            TakeDearest();
-            return;
-        }
         foreach (var card in chooseSKillItemsList) card.btnSkill.Interactable = true;
-        automaticBtn.Interactable = true;
         BtnLookAd.Active = isAgainTakeSkill;
     }
 
@@ -170,23 +144,7 @@ public sealed class ChooseSkillPanel : BasePanel {
     [Operation]
     public void OnSkillButtonClicK(int buttonID) {
         ExTools.ButtonSound("Sound/sound_btn");
-        Take(skill_Prop_List[buttonID]);
-    }
-
-    /// <summary>A player who skips hundreds of floors need not choose dozens of cards himself.</summary>
-    [Operation]
-    public void OnAutomaticClick() {
-        ExTools.ButtonSound("Sound/sound_btn");
-        isAutomatic = true;
-        TakeDearest();
-    }
-
-    private void TakeDearest() {
-        MusicManager.PlaySoundA("Sound/sound_card_end");
-        Take(skill_Prop_List.MaxBy(id => type.Price(id)));
-    }
-
-    private void Take(int id) {
+        int id = skill_Prop_List[buttonID];
         CountPick();
         if (type == CardKind.Prop) PropManager.instance.AddProp((Prop_Item)id, isSave: true, isAdd: true);
         else SkillManager.instance.AddSkill((Skill_Type)id, isAdd: true, isSave: true);
@@ -214,19 +172,13 @@ public sealed class ChooseSkillPanel : BasePanel {
     /// <summary>Deals the next pick that is owed, or closes.</summary>
     private void GoOn() {
         bool isOwed = type == CardKind.Prop ? propNum > 0 : Hero.lastLevel < Hero.currentLevel;
-        if (isOwed && IsJump) {
-            // Dozens of panels that close and open would flicker.
-            GetSkill(type, isAgainSkill: false, panelType);
-            GetText(DealReason.LevelUp);
-            return;
-        }
         if (isOwed) {
             Deal(type, replaceTop: true, propNum: propNum);
             return;
         }
         UIManager.Instance.BackToLastPanel();
         // A jump ahead also brings the experience of the rooms that it skips.
-        if (type == CardKind.Prop && IsJump) Hero.PlayerEpUp(Level.endlessJumpLevel * (ChapterManager.Row(Level.chapter)?.exp ?? 0), addCoin: 0);
+        if (type == CardKind.Prop && Level.endlessJumpLevel > 0) Hero.PlayerEpUp(Level.endlessJumpLevel * (ChapterManager.Row(Level.chapter)?.exp ?? 0), addCoin: 0);
     }
 
     [Operation]
