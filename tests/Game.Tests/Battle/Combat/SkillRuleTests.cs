@@ -23,6 +23,7 @@ public sealed class SkillRuleTests : SkillWorld {
     [InlineData(PlayerRole.ALIBABA, FIRE_ARROW, null, FIRE_ARROW, true, false)]
     [InlineData(PlayerRole.ALIBABA, CATAPULT_ENEMY, null, PENETRAT, true, false)]
     [InlineData(PlayerRole.ALIBABA, HP_UP, null, HP_UP, true, true)]
+    [InlineData(PlayerRole.ALIBABA, HP_UP, null, REPLY_HP, true, true)]
     [InlineData(PlayerRole.ALIBABA, HP_UP, null, FIRE_SWORD, false, false)]
     [InlineData(PlayerRole.ALIBABA, HP_UP, null, ENDLESS_HPUP, false, false)]
     [InlineData(PlayerRole.ALIBABA, ICE_ARROW, null, ALIBABA_ELEMENT_POWER, false, true)]
@@ -38,21 +39,6 @@ public sealed class SkillRuleTests : SkillWorld {
         Take(owned);
         if (held is { } prop) Take(prop);
         Assert.Equal(after, Skills.SkillPool([asked], role, isEvent: false).Count == 1);
-    }
-
-    [Fact]
-    public void What_could_do_nothing_for_the_hero_is_not_offered() {
-        Begin();
-        Skill_Type[] skills = [SMART, ATTACK_SPEED_UP, CRIT, REPLY_HP, MONEY_REWARD, LOOK_DIAMOND];
-        Array.ForEach(skills, Skills.OpenSkill);
-        Hero.SetHp(1);
-        Assert.Equal(skills, Skills.SkillPool([.. skills], PlayerRole.ALIBABA, isEvent: false));
-        Hero.SetHp(Hero.maxHp);
-        Hero.currentLevel = Hero.maxEpLevel + 1;
-        Hero.atkCd = Hero.maxAtkCd;
-        Skills.critRate = SkillEffects.MaxCritRate;
-        UserDataManager.instance.CurSchemaIsChallenge.Value = true;
-        Assert.Empty(Skills.SkillPool([.. skills], PlayerRole.ALIBABA, isEvent: false));
     }
 
     [Fact]
@@ -177,13 +163,16 @@ public sealed class SkillRuleTests : SkillWorld {
     }
 
     [Fact]
-    public void A_lost_level_is_one_that_still_counts() {
+    public void Any_level_can_be_lost() {
         Begin(PlayerRole.Elsa);
         Take(TempREPLY_HP_Normal, 1);
-        Skill_Type[] card = [Elsa_FinalSkill_Fire_I, Elsa_FinalSkill_Fire_II, Elsa_FinalSkill_Fire_III, Elsa_FinalSkill_Fire_IV];
-        foreach (var level in card) Take(level);
-        Assert.Equal(card.Reverse(), card.Select(static _ => Skills.RandomRemoveSkill(1)![0]));
-        Assert.Null(Skills.RandomRemoveSkill(1));
+        Take(Elsa_FinalSkill_Fire_I);
+        Take(Elsa_FinalSkill_Fire_II);
+        Lose(Elsa_FinalSkill_Fire_I);
+        Assert.Equal([Elsa_FinalSkill_Fire_II], Skills.showSkill_List);
+        Assert.Null(Skills.RandomRemoveSkill(3));
+        Assert.Equal([Elsa_FinalSkill_Fire_II, TempREPLY_HP_Normal], Skills.RandomRemoveSkill(2)!.Order());
+        Assert.Empty(Skills.skill_TypesList);
     }
 
     [Fact]

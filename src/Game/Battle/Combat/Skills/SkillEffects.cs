@@ -7,7 +7,7 @@ namespace Lanternwood.Game;
 /// already. Skills that are not named here are asked for where they act.
 /// </summary>
 public sealed partial class SkillEffects(SkillManager book) {
-    public const float MaxCritRate = 0.5f;
+    private const float MaxCritRate = 0.5f;
     private const float InvincibleSeconds = 2, LongestInvincibleGap = 10;
     private const float EnergyChargeSeconds = 2;
     // What each level adds.

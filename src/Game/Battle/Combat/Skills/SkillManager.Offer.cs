@@ -36,7 +36,7 @@ partial class SkillManager {
         pool.RemoveAll(skill => SkillTableInfo.Of(skill) is not { } row || excluded.Contains(skill) || !MayOffer(row));
         return pool;
 
-        bool MayOffer(SkillTableInfo row) => row.IsOpenIn(mode) && FitsJob(row.job) && IsUnlocked(row) && !IsMaxed(row, mode) && MeetsPrerequisites(row) && CanHelp(row.type);
+        bool MayOffer(SkillTableInfo row) => row.IsOpenIn(mode) && FitsJob(row.job) && IsUnlocked(row) && !IsMaxed(row, mode) && MeetsPrerequisites(row);
 
         bool FitsJob(int job) {
             if (mustJob != NoJobRequired) return job == mustJob;
@@ -50,16 +50,6 @@ partial class SkillManager {
         int cap = row.level[(int)mode];
         return cap != SkillTableInfo.NoCap && IsHaveSkill(row.type) && LevelOf(row.type) >= cap;
     }
-
-    /// <summary>False for a skill whose figure has reached its limit, or whose rewards this run doesn't pay.</summary>
-    private bool CanHelp(Skill_Type skill) => Player is not { } hero || skill switch {
-        Skill_Type.SMART => hero.currentLevel <= hero.maxEpLevel,
-        Skill_Type.ATTACK_SPEED_UP or Skill_Type.ATTACK_SPEED_UP_SMALL or Skill_Type.Knowledgeable => hero.atkCd > hero.maxAtkCd,
-        Skill_Type.CRIT or Skill_Type.CRIT_SMALL => critRate < SkillEffects.MaxCritRate,
-        Skill_Type.REPLY_HP => hero.currentHp < hero.maxHp,
-        Skill_Type.MONEY_REWARD or Skill_Type.LOOK_DIAMOND => !UserDataManager.instance.CurSchemaIsChallenge.Value,
-        _ => true,
-    };
 
     /// <summary>With her own prop Elsa's cards go from level II to V; without it from I to IV.</summary>
     private bool MeetsPrerequisites(SkillTableInfo row) {

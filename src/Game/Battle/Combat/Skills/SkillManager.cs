@@ -116,21 +116,14 @@ public sealed partial class SkillManager : Component {
 
     /// <summary>Takes away so many random levels and returns their skills; none if the book holds fewer.</summary>
     public List<Skill_Type>? RandomRemoveSkill(int num) {
-        if (Losable().Count < num) return null;
+        if (skill_TypesList.Count < num) return null;
         var lost = new List<Skill_Type>();
         for (int i = 0; i < num; i++) {
-            lost.Add(ExTools.Random(Losable()));
+            lost.Add(ExTools.Random(skill_TypesList));
             AddSkill(lost[i], isAdd: false, isSave: true);
         }
         return lost;
     }
-
-    /// <summary>The levels whose loss is one: no heals, not what the giant's hammer gives, and only the highest level of each of Elsa's cards.</summary>
-    private List<Skill_Type> Losable() => skill_TypesList.FindAll(skill => skill switch {
-        Skill_Type.TempREPLY_HP_Normal => false,
-        Skill_Type.THROUGH_WALL or Skill_Type.WATER_FLOAT => !PropManager.instance.IsHaveProp(Prop_Item.托尔专属),
-        _ => CardSkill.Of(skill) is null || showSkill_List.Contains(skill),
-    });
 
     /// <summary>Life steal grows by a tenth of its rate with every tenth of health that is lost.</summary>
     public void UpdateSuckBloodRate() {
