@@ -29,8 +29,8 @@ public class BasePanel : Component {
 
     public virtual void OnEnter() {
         canvasGroup.Alpha = 1;
-        canvasGroup.Touchable = true;
         ScaleAnimOpen();
+        canvasGroup.Touchable = true;
         SetPanelActive(true);
         SetPanelInteractable(true);
         UIManager.Instance.CheckGamePause();
@@ -41,7 +41,9 @@ public class BasePanel : Component {
         Tweens.Kill(Node);
         MusicManager.PlaySoundA("Sound/sound_open");
         SetScaleY(0);
-        canvasGroup.Alpha = 0;
+        // One that takes its own place is still folding. Its shade stays, or the room behind would flash up.
+        bool isFolding = Node.Active && !canvasGroup.Touchable;
+        if (!isFolding) canvasGroup.Alpha = 0;
         Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 1.1f, 0.1f))
             .Append(Tween.Scale(mainGO, Axis.Y, 1, 0.05f))
