@@ -185,9 +185,8 @@ public sealed class EventTests : RunWorld {
         var prize = wheel.itemList[Math.Max(slot, 0)];
         Record.OpenEvent.Value = Event_Type.咕噜噜转盘;
         screen.Tap("LuckyTurntablePanel/start");
-        Assert.Equal(Event_Type.咕噜噜转盘, Record.OpenEvent.Value);
-        screen.Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
         Assert.Equal((Event_Type)0, Record.OpenEvent.Value);
+        screen.Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
         var topmost = wheel.ItemParent.GetAllBelow<Image>(inactive: true).Where(static image => image.Node.Name == "勾").MaxBy(static mark => mark.Node.Position.Y)!;
         Assert.Equal((true, Math.Max(slot, 0)), (topmost.Node.Active, topmost.Node.Parent!.SiblingIndex));
         screen.Wait(2);
@@ -200,21 +199,34 @@ public sealed class EventTests : RunWorld {
         Assert.Equal(offersAd, Screen.Top is LuckyTurntablePanel { isAd: true });
     }
 
-    [Fact]
-    public void An_ad_spin_that_was_cut_short_is_given_again() {
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(3, true)]
+    [InlineData(6, false)]
+    public void A_spin_that_was_cut_short_has_drawn_its_prize(int slot, bool isAd) {
         GoToRoom(5, Event_Type.咕噜噜转盘);
-        EventManager.instance!.event_ID = Meetings.Row(Event_Type.咕噜噜转盘).Id;
-        var wheel = UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)!;
-        wheel.Init(ad: true);
+        foreach (var (index, unit) in Meetings.Row(Event_Type.咕噜噜转盘).weightInfo.Index()) unit.weight = index == slot ? 1 : 0;
+        TouchLastEvent();
+        var wheel = screen.Until<LuckyTurntablePanel>(1);
+        if (isAd) wheel.Init(ad: true);
+        var prize = wheel.itemList[slot];
+        long before = Owned(prize);
         wheel.StartTurn();
         Frames(20);
-        Restart();
-        Enter(goesOn: true);
-        wheel = screen.Until<LuckyTurntablePanel>();
-        Assert.Equal((true, false), (wheel.isAd, screen.IsShown("LuckyTurntablePanel/leave")));
-        screen.Tap("LuckyTurntablePanel/start");
-        screen.Until(() => wheel.CurState == LuckyTurntablePanel.State.Over);
-        Assert.Equal((0, 1), (Record.AdSpin.Value, DayImpression.GetTodaySubImpressions(LuckyTurntablePanel.AdSpinsToday)));
+        Assert.Equal(before, Owned(prize));
+        for (int time = 0; time < 2; time++) {
+            Restart();
+            Enter(goesOn: true);
+            Assert.Equal((before + prize.Num, false), (Owned(prize), Screen.Top is LuckyTurntablePanel));
+        }
+
+        static long Owned(EventReward reward) => reward.Kind switch {
+            EventRewardKind.Coins => Record.BattleCoin.Value,
+            EventRewardKind.Diamonds => Profile.DiamondValue,
+            EventRewardKind.Skill => SkillManager.instance.LevelOf((Skill_Type)reward.Id),
+            _ => PropManager.instance.propList.GetValueOrDefault((Prop_Item)reward.Id),
+        };
     }
 
     [Theory]

@@ -21,8 +21,8 @@ partial class BattleDataManager {
     public readonly RunValue<FloorEvent> StandingEvent = new("StandingEvent");
     /// <summary>The event of a soldier whose elite is still to be beaten, or 0.</summary>
     public readonly RunValue<int> Bounty = new("Bounty");
-    /// <summary>The event of a wheel that turns for an ad and has not stopped yet, or 0.</summary>
-    public readonly RunValue<int> AdSpin = new("AdSpin");
+    /// <summary>Kind, id and number of what a turning wheel will stop on; empty when none turns.</summary>
+    public readonly RunValue<int[]> WheelPrize = new("WheelPrize");
     /// <summary>The fairy was paid for a blessing that is yet to be chosen.</summary>
     public readonly RunValue<bool> OwesBlessing = new("OwesBlessing");
     /// <summary>What was paid for a jump ahead whose floor was not entered yet.</summary>

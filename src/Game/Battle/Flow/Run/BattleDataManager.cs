@@ -176,11 +176,12 @@ public sealed partial class BattleDataManager : Component {
         Write(dataSkill, []);
         Write(skillTypeDataDic, []);
         Write(dataProp, []);
-        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp, Bounty, AdSpin, OwedProps, JumpCoins, JumpDiamonds];
+        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp, Bounty, OwedProps, JumpCoins, JumpDiamonds];
         foreach (var counter in counters) counter.Value = 0;
         OpenEvent.Value = 0;
         StandingEvent.Value = FloorEvent.None;
         GrantedProps.Value = [];
+        WheelPrize.Value = [];
         OwesBlessing.Value = false;
         HasFallen.Value = false;
         CurseCritRate.Value = 0;

@@ -57,19 +57,13 @@ public sealed class LuckyTurntablePanel : EventPanel {
         AdSpinsLeft > 0 && AdManager.instance.isAdsLoad && EventManager.GetEventInfoByID(AdEvent)?.type is Event_Type.咕噜噜转盘 or Event_Type.咕噜噜转盘广告版;
 
     private static BattleDataManager Record => BattleDataManager.instance;
-    /// <summary>The ad was watched, but the game was closed before the wheel stopped.</summary>
-    private static bool IsSpinOwed => Record.AdSpin.Value != 0;
 
     protected override void OnStart() => Init(isAd);
 
-    /// <summary>A continued run gives the spin that it owes.</summary>
+    /// <summary>A continued run grants what was drawn when the game was closed before the wheel had stopped.</summary>
     public static void GoOn() {
-        if (!IsSpinOwed) return;
-        Events.event_ID = Record.AdSpin.Value;
-        OpenAdWheel();
+        if (Record.WheelPrize.Value is [var kind, var id, var num]) Grant(new((EventRewardKind)kind, id, num));
     }
-
-    private static void OpenAdWheel() => UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
 
     public void Init(bool ad) {
         Tweens.Kill(arrow);
@@ -80,11 +74,10 @@ public sealed class LuckyTurntablePanel : EventPanel {
         CurState = State.None;
         ShowTexts("UI_转盘_标题", ad ? "UI_转盘_再来" : "UI_转盘_描述", "UI_转盘_剩余次数");
         residueCountTxt.Value = $"{AdSpinsLeft}";
-        bool asksForAd = ad && !IsSpinOwed;
-        startParent.Active = !asksForAd;
-        adStartParnet.Active = asksForAd;
-        tipGO.Active = asksForAd;
-        closeBtn.Active = asksForAd;
+        startParent.Active = !ad;
+        adStartParnet.Active = ad;
+        tipGO.Active = ad;
+        closeBtn.Active = ad;
         itemList = Events.GetEventItemList(eventId: ad ? AdEvent : 0);
         ShowItem(itemList);
         eventList = Row.weightInfo;
@@ -127,7 +120,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
     public void OnStartClick() {
         EventTracker.TrackEvent("EventRoulette_AD_click");
         ClickSound();
-        if (!isAd || IsSpinOwed || GameManager.instance.noSDK) {
+        if (!isAd || GameManager.instance.noSDK) {
             StartTurn();
             return;
         }
@@ -138,10 +131,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
     }
 
     public void StartTurn() {
-        if (isAd && !IsSpinOwed) {
-            DayImpression.GainTodaySubImpressionCount(AdSpinsToday, 1);
-            Record.AdSpin.Value = Events.event_ID;
-        }
+        if (isAd) DayImpression.GainTodaySubImpressionCount(AdSpinsToday, 1);
         tipGO.Active = false;
         closeBtn.Active = false;
         CurState = State.Start;
@@ -152,6 +142,10 @@ public sealed class LuckyTurntablePanel : EventPanel {
         rewardIdx = Math.Max(RandomItemIdx(eventList), 0);
         EndAngle = (float)rewardIdx / eventList.Count * 360;
         CurState = State.Prepared;
+        // From now on the prize is the player's: whoever closes the game during the spin finds it when the run goes on.
+        var (kind, id, num) = itemList[rewardIdx];
+        Record.WheelPrize.Value = [(int)kind, id, num];
+        Resolve();
         Act("Dizzy");
     }
 
@@ -193,20 +187,21 @@ public sealed class LuckyTurntablePanel : EventPanel {
         if (left > StopsWithin) return;
         _state = State.Over;
         Act("Cheer");
-        // Not before: who closes the game during the spin may spin again.
-        Resolve();
-        Record.AdSpin.Value = 0;
         GetReward(rewardIdx);
+        // The skill's banner waits until play goes on.
+        if (itemList[rewardIdx] is { Kind: EventRewardKind.Skill } skill) text2.Value = skill.Card.Name(skill.Id);
         closeBtn.Active = isAd;
         MarkSlot(rewardIdx, isWon: true);
         Tween.Timer(this, PrizeTime).Unscaled().OnComplete(AfterSpin);
     }
 
-    public void GetReward(int idx) {
-        var reward = itemList[idx];
+    public void GetReward(int idx) => Grant(itemList[idx]);
+
+    private static void Grant(EventReward reward) {
+        Record.WheelPrize.Value = [];
         switch (reward.Kind) {
             case EventRewardKind.Coins:
-                GameManager.instance.player.AddCoins(reward.Num);
+                Hero.AddCoins(reward.Num);
                 UIManager.Instance.ShowGetResoure(ResourceType.Coin, FlyingCoins);
                 break;
             case EventRewardKind.Skill: SkillManager.instance.AddSkill((Skill_Type)reward.Id, isAdd: true, isSave: true); break;
@@ -220,6 +215,6 @@ public sealed class LuckyTurntablePanel : EventPanel {
         if (IsOnTop) Close();
         if (isAd) return;
         if (UIManager.Instance.mPanelStack.Count > 0) this.DelayCall(0, AfterSpin);
-        else if (CanOfferAdSpin) OpenAdWheel();
+        else if (CanOfferAdSpin) UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
     }
 }
