@@ -68,6 +68,8 @@ public sealed class RunTests : RunWorld {
         Enter();
         Hero.PlayerEpUp(Hero.levelEp, 1);
         screen.Until<ChooseSkillPanel>();
+        // A damaged number must not ask for thousands of skills.
+        Record.LastLevel.Value = -5000;
         Restart();
         Enter(goesOn: true);
         screen.Until<ChooseSkillPanel>();

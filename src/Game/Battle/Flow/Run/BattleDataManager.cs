@@ -130,7 +130,7 @@ public sealed partial class BattleDataManager : Component {
         GameManager.instance.remainingNum = ResurgenceNum.Value;
         hero.RaiseLevelCap();
         MainGamePanel.instance?.UpateEpLevel();
-        hero.lastLevel = LastLevel.Value;
+        hero.lastLevel = Math.Clamp(LastLevel.Value, 1, hero.currentLevel);
     }
 
     private void LoadDrops(CharacterPlayer hero) {
