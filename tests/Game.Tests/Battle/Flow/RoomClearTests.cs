@@ -170,12 +170,6 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal(("second", true), (Hud.chooseSkillText.Value, Hud.chooseSkill.Active));
         Frames(220);
         Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
-        Hud.ShowChooseSkillText("third", "c");
-        Hud.ShowChooseSkillText("fourth", "d");
-        Frames(50);
-        Hud.SendBannersOff();
-        Frames(25);
-        Assert.Equal((false, true), (Hud.chooseSkill.Active, Hud.isShowSkillText));
 
         PropManager.instance.propList[Prop_Item.替身玩偶] = PropManager.instance.propList[Prop_Item.护身符] = 1;
         Hero.injureProtect = 1;

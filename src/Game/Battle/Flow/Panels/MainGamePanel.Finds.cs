@@ -36,15 +36,6 @@ partial class MainGamePanel {
 
     private Tween MoveBanner(float x, float time) => Tween.Anchored(chooseSkill, Axis.X, x, time);
 
-    /// <summary>Ends all banners: they would cover the next room's enemies.</summary>
-    public void SendBannersOff() {
-        nextChooseSkillText.Clear();
-        nextChooseSkillDesText.Clear();
-        if (isShowSkillText) return;
-        Tweens.Kill(chooseSkill);
-        Tween.Sequence(chooseSkill).Append(MoveBanner(Offside, 0.3f)).Call(ShowSkillText);
-    }
-
     public void ShowPorp(Prop_Item item) => AddIcon("UIIcon/Prop/item_" + Text((int)item))?.Show(item);
     public void ShowSkill(Skill_Type skill) => AddIcon("UIIcon/Skill/skill_" + Text((int)skill))?.Show(skill);
 

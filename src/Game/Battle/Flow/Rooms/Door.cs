@@ -58,7 +58,6 @@ public sealed class Door : Component {
         if (LevelManager.instance.curLevelData?.type == LevelType.Angel) BattleDataManager.instance.OpenEvent.Value = 0;
         MapManager.instance.ClearTrash();
         LevelManager.instance.DestroyALLEvent();
-        MainGamePanel.instance?.SendBannersOff();
     }
 
     /// <summary>Runs while the screen is covered.</summary>
