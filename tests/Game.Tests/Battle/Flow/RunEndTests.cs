@@ -163,14 +163,12 @@ public sealed class RunEndTests : RunWorld {
         Assert.Equal((bought - 30, false, 1), (Profile.DiamondValue, Hero.isDead, Time.Scale));
     }
 
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(2, true)]
-    public void A_first_run_is_stamped_a_new_best_only_if_it_cleared_a_room(int room, bool isStamped) {
-        Level.Level = room;
+    [Fact]
+    public void A_first_run_is_stamped_a_new_best_wherever_it_ends() {
+        Level.Level = 1;
         GameManager.instance.remainingNum = 0;
         var panel = Die<SettlementPanel>();
-        Assert.Equal((isStamped, false), (panel.newImage.Node.Active, panel.triumph.Active));
+        Assert.Equal((true, false), (panel.newImage.Node.Active, panel.triumph.Active));
     }
 
     [Theory]

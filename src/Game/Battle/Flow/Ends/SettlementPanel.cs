@@ -80,8 +80,7 @@ public sealed class SettlementPanel : BasePanel {
         MusicManager.PlaySoundMustPlay(Hero.isDead ? "Sound/sound_fail" : "Sound/sound_success");
         if (Hero.isDead) RunRecords.TrackDeath();
         UserDataManager.instance.isNewPlayer = false;
-        // A run that cleared no room sets no record worth a stamp.
-        newImage.Node.Active = loot.RecordScore() && loot.reached > 0;
+        newImage.Node.Active = loot.RecordScore();
         loot.SaveAsPending();
         UserDataManager.instance.TryoutFinish();
     }
