@@ -28,10 +28,7 @@ public sealed class WitchPanel : EventPanel {
     public void Init(Event_Type event_Type) {
         this.event_Type = event_Type;
         ShowTexts("UI_女巫_标题", "UI_女巫_描述", "UI_女巫_选择描述");
-        if (IsContract) {
-            text3.Value = "UI_女巫_代价".ToText(FurtherChoicePrice);
-            ClickSound();
-        }
+        if (IsContract) ClickSound();
         diaNumBtn.Active = !IsContract;
         expendImage.Picture = Pictures.Load(IsContract ? "UIIcon/Item/Scroll/event_icon_heart" : "UIIcon/Item/Scroll/g_icon_diamond");
         itemList = IsContract ? DrawContract() : [.. Events.GetEventItemList().Where(IsForSale).Take(chooseButtonList.Count)];
