@@ -85,9 +85,15 @@ public sealed class RoomTests : HeroArena {
     }
 
     [Theory]
-    [InlineData(9, true)]
-    [InlineData(10, false)]
-    public void The_plate_warns_of_a_boss(int level, bool isBoss) {
+    [InlineData(9, true, false)]
+    [InlineData(10, false, false)]
+    [InlineData(10, false, true)]
+    public void The_plate_warns_of_a_boss(int level, bool isBoss, bool hangsOnTheFrame) {
+        if (hangsOnTheFrame) {
+            Templates.Define("Chapter/1/门", Template.FromText("""
+                <Node name="门"><Sprite name="门牌"><Canvas name="文字Canvas"><Text name="门牌文字"/></Canvas><Node name="boos火焰"/></Sprite></Node>
+                """));
+        }
         var room = Enter(level: level);
         Assert.Equal((isBoss, !isBoss, level.ToString()), (room.doorplateBossGO!.Active, room.doorplateTxtGO!.Active, room.doorplateTxt!.Value));
     }

@@ -131,7 +131,7 @@ partial class LevelFloor {
     private void FindDoor() {
         if (ExTools.TraversingChild(groundParent!, false).Find(static n => n.Name == "门") is not { } gate) return;
         doorAni = gate.Find("门板")?.Get<Animator>();
-        doorplateSR = gate.Find("门板/门牌")?.Get<Sprite>();
+        doorplateSR = (gate.Find("门牌") ?? gate.Find("门板/门牌"))?.Get<Sprite>();
         doorplateTxtGO = doorplateSR?.Node.Find("文字Canvas");
         doorplateTxt = doorplateTxtGO?.Find("门牌文字")?.Get<Text>();
         doorplateBossGO = doorplateSR?.Node.Find("boos火焰");
