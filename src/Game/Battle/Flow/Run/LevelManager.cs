@@ -179,6 +179,7 @@ public sealed partial class LevelManager : Component {
         Hero.isCoinFly = false;
         CountCoins();
         Record.Save();
+        Run(WarmUp.ForEvents(curLevelData));
     }
 
     private void BeginRun(LevelFloor floor) {
