@@ -8,8 +8,10 @@ namespace Lanternwood.Engine;
 /// a request that fails says so in <see cref="IsHttpError"/> or <see cref="IsNetworkError"/>.
 /// </summary>
 public sealed class WebRequest(string method, string url, HttpContent? content = null) : IDisposable {
-    /// <summary>Room for the largest cloud save. A server's reply may unpack to a thousand times the bytes that were sent.</summary>
-    public const int UsualLimit = 32 << 20;
+    /// <summary>Far more than any answer needs, and little enough to be read within a frame or two, whatever a server sends.</summary>
+    public const int UsualLimit = 1 << 20;
+    /// <summary>Room for the largest cloud save.</summary>
+    public const int SaveLimit = 32 << 20;
     /// <summary>For table packages and new versions of the game.</summary>
     public const int FileLimit = 1 << 30;
 

@@ -10,6 +10,8 @@ public static class DeviceSecrets {
     public static string Get(string key) => File.Get(key).AsString;
     public static void Set(string key, string value) => File.Set(key, value);
     public static void Delete(string key) => File.Delete(key);
+    /// <summary>Waits until all is on the disk; false if that fails.</summary>
+    public static bool Flush() => File.Flush();
 
     /// <summary>The value, which the first call makes: a random id unless told otherwise.</summary>
     public static string GetOrCreate(string key, Func<string>? create = null) {

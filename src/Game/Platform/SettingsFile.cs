@@ -28,6 +28,7 @@ public sealed class SettingsFile : IDisposable {
         if (values.Remove(key)) Write();
     }
 
+    public bool Flush() => folder.Flush();
     public void Dispose() => folder.Dispose();
 
     private void Write() {

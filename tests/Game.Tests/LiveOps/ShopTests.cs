@@ -155,13 +155,16 @@ public sealed class ShopTests : LiveOpsWorld {
     }
 
     [Fact]
-    public void Over_a_run_the_shop_sells_diamonds_while_the_game_stands_still() {
+    public void Over_a_run_the_shop_sells_diamonds_and_coins_while_the_game_stands_still() {
         screen.StartRun();
         screen.Wait(1);
         Ui.Push<ShopPanel>(UIPanelType.SHOP_PANEL)!.returnType = 2;
         screen.Tap("ShopPanel/diamonds2/buy");
         Checkout();
-        Assert.Equal(("1000", 0), (screen.Read("ShopPanel/purse"), Time.Scale));
+        screen.Tap("ShopPanel/coins2/buy");
+        screen.Tap("BuyItemPanel/buy");
+        screen.Wait(1);
+        Assert.Equal(("700", "8000", 0), (screen.Read("ShopPanel/diamondPurse"), screen.Read("ShopPanel/coinPurse"), Time.Scale));
         screen.Tap("ShopPanel/close");
         Assert.IsNotType<ShopPanel>(Screen.Top);
     }

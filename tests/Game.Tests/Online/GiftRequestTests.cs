@@ -5,7 +5,13 @@ using static Lanternwood.Game.CorvaneTracker;
 namespace Lanternwood.Game.Tests;
 
 public sealed class GiftRequestTests : OnlineWorld {
-    private ActiveCodeResult Redeem(string code) => Await<ActiveCodeResult>(done => SendActiveCode(code, done));
+    /// <summary>And gives the game time to save what it got.</summary>
+    private ActiveCodeResult Redeem(string code) {
+        var result = Await<ActiveCodeResult>(done => SendActiveCode(code, done));
+        DataCoder.Flush();
+        Frames(2);
+        return result;
+    }
 
     [Fact]
     public void Each_answer_of_the_backend_has_its_result() {
@@ -45,6 +51,24 @@ public sealed class GiftRequestTests : OnlineWorld {
         ServerTime = TestClock.Noon.AddMinutes(1);
         Launch();
         Assert.Equal([0, 0, 4], new[] { "OTHER", "ONLY ONE", "ONLY ONE" }.Select(code => Redeem(code).resultCode));
+    }
+
+    [Theory]
+    [InlineData("DC", 0)]
+    [InlineData("private/values", -1)]
+    public void A_full_disk_spends_no_single_code(string folder, int result) {
+        ExpectErrors("cannot write", "could not be written");
+        Offer("gift_codes", """{"ONLY ONE": {"gift": {"name": "x"}, "single": true}}""");
+        Launch();
+        // No change to that folder can be written.
+        Directory.CreateDirectory(Folder($"data/{folder}.draft"));
+        DataCoder.SaveValue("the gift", 1);
+        Assert.Equal(result, Redeem("ONLY ONE").resultCode);
+        Loop.End();
+        Startup.Reset();
+        Directory.Delete(Folder($"data/{folder}.draft"));
+        Launch();
+        Assert.Equal(0, Redeem("ONLY ONE").resultCode);
     }
 
     [Fact]

@@ -52,8 +52,9 @@ public sealed class HttpSender(string baseUrl) {
         Post(holder, switcher, new FormUrlEncodedContent(form), onCompleted, timeoutSeconds);
 
     /// <summary>Sends a form that makes its own body and headers.</summary>
-    public void HttpPost(Component? holder, string switcher, HttpContent form, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1) =>
-        Post(holder, switcher, form, onCompleted, timeoutSeconds);
+    public void HttpPost(Component? holder, string switcher, HttpContent form, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1,
+        int mostBytes = WebRequest.UsualLimit) =>
+        Post(holder, switcher, form, onCompleted, timeoutSeconds, mostBytes: mostBytes);
 
     /// <summary>The arguments travel in the address, as they are.</summary>
     public void HttpPost(Component? holder, string switcher, string formArgsString, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1) =>
@@ -117,9 +118,9 @@ public sealed class HttpSender(string baseUrl) {
     }
 
     private void Post(Component? holder, string switcher, HttpContent content, Action<HttpResponse>? onCompleted, int timeoutSeconds,
-        IEnumerable<KeyValuePair<string, string>>? headers = null) {
+        IEnumerable<KeyValuePair<string, string>>? headers = null, int mostBytes = WebRequest.UsualLimit) {
         if (!IsOnline(holder, onCompleted)) return;
-        var request = new WebRequest("POST", BaseUrl + switcher, content) { TimeoutSeconds = timeoutSeconds };
+        var request = new WebRequest("POST", BaseUrl + switcher, content) { TimeoutSeconds = timeoutSeconds, MostBytes = mostBytes };
         foreach (var (name, value) in headers ?? []) request.SetHeader(name, value);
         Send(holder, request, onCompleted, null);
     }

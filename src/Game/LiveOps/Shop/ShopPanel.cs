@@ -17,8 +17,8 @@ public sealed partial class ShopPanel : BasePanel {
     [Authored] public Node BoxPiece = null!, GiftGO = null!, diamondSection = null!, coinSection = null!;
     /// <summary>By <see cref="BoxType"/>.</summary>
     [Authored] public List<ShopBox> boxes = [];
-    /// <summary>The player's diamonds, where the menu's bar does not show them.</summary>
-    [Authored] public Text? purse;
+    /// <summary>What the player has, where the menu's bar does not show it.</summary>
+    [Authored] public Text? txtDiamond, txtCoin;
 
     /// <summary>1 opens the revive panel again when the shop closes, 2 nothing.</summary>
     public int returnType = ReturnToRevive;
@@ -82,7 +82,8 @@ public sealed partial class ShopPanel : BasePanel {
         lastTime = Time.Real;
         foreach (var box in boxes) box.ShowEnergyClock(reportsOffer: isEnterShop);
         isEnterShop = false;
-        purse?.Value = $"{Profile.DiamondValue}";
+        txtDiamond?.Value = $"{Profile.DiamondValue}";
+        txtCoin?.Value = $"{Profile.CoinValue}";
     }
 
     public void CheckBoxOpen() {

@@ -51,12 +51,13 @@ public static class NubiroLoginManager {
     /// <summary>Success comes with the text to apply: the server's save, "0" to wipe, or empty when the upload stands.</summary>
     public static void CommitArchive(string archiveStr, long archiveVersion, Action<string>? onSuccess, Action<GameLoginRequestResult>? onFail) {
         var request = WithSession(("archive", archiveStr), ("archiveVersion", archiveVersion));
-        Post(AccountPath + "Sync", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail);
+        Post(AccountPath + "Sync", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, mostBytes: WebRequest.SaveLimit);
     }
 
     /// <summary>The same as a multipart form, with the save as a binary field that is not signed.</summary>
     public static void CommitArchiveStream(byte[] archive, long archiveVersion, Action<string>? onSuccess, Action<GameLoginRequestResult>? onFail) {
-        Post(AccountPath + "SyncStream", WithSession(("archiveVersion", archiveVersion)), LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, AsForm);
+        var request = WithSession(("archiveVersion", archiveVersion));
+        Post(AccountPath + "SyncStream", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, AsForm, WebRequest.SaveLimit);
 
         HttpContent AsForm(JsonObject request) {
             var form = new MultipartFormDataContent { { new ByteArrayContent(archive), "ArchiveStream" } };
@@ -147,7 +148,8 @@ public static class NubiroLoginManager {
     /// <param name="read">Runs on the worker: makes the result of a good reply's data, or none if that is unusable.</param>
     /// <param name="encode">Makes the body of the signed request; JSON unless told otherwise.</param>
     private static void Post<T>(string path, JsonObject request, int timeoutSeconds, Func<ToleranceJsonData, T?> read,
-        Action<T>? onSuccess, Action<GameLoginRequestResult>? onFail, Func<JsonObject, HttpContent>? encode = null) where T : class {
+        Action<T>? onSuccess, Action<GameLoginRequestResult>? onFail, Func<JsonObject, HttpContent>? encode = null,
+        int mostBytes = WebRequest.UsualLimit) where T : class {
         if (!SDKManager.IsNetworkAvailable()) {
             Finish(new(GameLoginRequestResult.Error_Network, null));
             return;
@@ -156,7 +158,7 @@ public static class NubiroLoginManager {
         Worker.Run(() => {
             request["sign"] = NubiroWire.GetSign(request, server.gameKey);
             return (encode ?? AsJson)(request);
-        }, body => server.Sender.HttpPost(null, path, body!, OnResponse, timeoutSeconds));
+        }, body => server.Sender.HttpPost(null, path, body!, OnResponse, timeoutSeconds, mostBytes));
 
         void OnResponse(HttpResponse response) {
             if (response.IsAnyError) {

@@ -3,7 +3,8 @@ namespace Lanternwood.Game;
 // After a replacement or a wipe saving stays off until the restart, so that the running game cannot overwrite the new files.
 public static partial class VekGameService {
     /// <summary>With sign-in the login flow applies a download itself; it then asks for a restart and no result follows.</summary>
-    public static void UploadSave(Action<SyncCloudSaveQueryResult>? onFinishedCallback, bool autoSignInIfNeeded) {
+    /// <param name="isTooLate">Asked when the answer is there, see <see cref="GameLoginLogic.CheckToLogin"/>.</param>
+    public static void UploadSave(Action<SyncCloudSaveQueryResult>? onFinishedCallback, bool autoSignInIfNeeded, Func<bool>? isTooLate = null) {
         if (!autoSignInIfNeeded) {
             GameLoginManager.SyncSave((result, text) => onFinishedCallback?.Invoke(SyncResultOf(result, text)), isGuest: false);
             return;
@@ -15,7 +16,7 @@ public static partial class VekGameService {
                 LoginOutcome.LoggedIn => SyncCloudSaveQueryResult.SyncFailed,
                 _ => SyncCloudSaveQueryResult.SyncFailedByNotSignIn,
             });
-        }, manualSignIfNeeded: true);
+        }, manualSignIfNeeded: true, isTooLate);
     }
 
     /// <summary>Applies the save that the channel's own sync has downloaded.</summary>

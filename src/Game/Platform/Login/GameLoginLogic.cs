@@ -69,7 +69,8 @@ public static class GameLoginLogic {
     /// Makes sure of the login before an online action. With manual sign-in it also synchronises the save, and opens the panel if
     /// need be; when that ends in a download, the game asks for a restart and no outcome follows.
     /// </summary>
-    public static void CheckToLogin(Action<LoginOutcome>? onFinishedCallback, bool manualSignIfNeeded) {
+    /// <param name="isTooLate">The player no longer waits for the answer: it must neither open a panel nor replace his save.</param>
+    public static void CheckToLogin(Action<LoginOutcome>? onFinishedCallback, bool manualSignIfNeeded, Func<bool>? isTooLate = null) {
         EnterFromGame();
         if (!manualSignIfNeeded) {
             GameLoginManager.CheckHeartBeat((result, _) =>
@@ -77,8 +78,9 @@ public static class GameLoginLogic {
             return;
         }
         GameLoginManager.SyncSave((result, text) => {
-            if (result is GameLoginRequestResult.Error_Network or GameLoginRequestResult.Error_Other) {
-                onFinishedCallback?.Invoke(LoginOutcome.NotLoggedIn);
+            if (result is GameLoginRequestResult.Error_Network or GameLoginRequestResult.Error_Other || isTooLate?.Invoke() == true) {
+                bool uploadStands = result == GameLoginRequestResult.Success && string.IsNullOrEmpty(text);
+                onFinishedCallback?.Invoke(uploadStands ? LoginOutcome.Uploaded : LoginOutcome.NotLoggedIn);
                 return;
             }
             lastCheckToLoginCallback = onFinishedCallback;

@@ -2,21 +2,53 @@ namespace Lanternwood.Game;
 
 /// <summary>What the player sees of the cloud save: the upload, and the offer to take a newer save from the cloud.</summary>
 public static class CloudSaveDialog {
+    /// <summary>Seconds for which an upload keeps the player waiting.</summary>
+    private const float LongestWait = 30;
+
+    /// <summary>An upload goes on while the player does something else.</summary>
+    private static bool isInBackground;
+
     private static UIManager Ui => UIManager.Instance;
 
     /// <summary>It may sign the player in on the way.</summary>
     public static void Upload(Action then) {
+        if (isInBackground) {
+            ShowUnfinished();
+            return;
+        }
+        bool isAnswered = false;
         Ui.ShowLoading();
         Track("同步开始");
-        VekGameService.UploadSave(result => {
+        VekGameService.UploadSave(OnAnswer, autoSignInIfNeeded: true, isTooLate: static () => isInBackground);
+        Ui.DelayCall(LongestWait, () => {
+            // The login panel takes the place of the overlay.
+            if (isAnswered || !Ui.IsLoading) return;
+            isInBackground = true;
+            Ui.CloseLoading();
+            ShowUnfinished();
+        });
+
+        void OnAnswer(SyncCloudSaveQueryResult result) {
+            isAnswered = true;
+            if (isInBackground) {
+                isInBackground = false;
+                Show(result);
+                return;
+            }
             OnUploaded(result);
             then();
-        }, autoSignInIfNeeded: true);
+        }
     }
 
+    private static void ShowUnfinished() => Ui.ShowTip("UI_设置界面_尚未上传".ToText());
+
     public static void OnUploaded(SyncCloudSaveQueryResult result) {
-        const string Failed = "同步失败!\n请登录非游客账号后再次尝试";
         Ui.CloseLoading();
+        Show(result);
+    }
+
+    private static void Show(SyncCloudSaveQueryResult result) {
+        const string Failed = "同步失败!\n请登录非游客账号后再次尝试";
         switch (result) {
             case SyncCloudSaveQueryResult.SyncFailed: Report("上传失败", Failed); break;
             case SyncCloudSaveQueryResult.SyncFailedByNotSignIn: Report("上传失败-未登录", Failed); break;

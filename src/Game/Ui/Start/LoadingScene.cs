@@ -118,7 +118,7 @@ public sealed partial class LoadingScene : Component {
         this.DelayCall(StepDelay, () => this.Schedule("WakeManagers", _ => {
             if (!areTablesRead) return true;
             WakeManagers();
-            Run(WarmUp.Steps());
+            Run(WarmUp.ForStart());
             return false;
         }));
     }

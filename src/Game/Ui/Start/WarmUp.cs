@@ -1,8 +1,15 @@
+using System.Collections;
+
 namespace Lanternwood.Game;
 
-/// <summary>Uses the seconds of the start-up's bar to have the tables read, and the meshes and pictures made that the menu and the first room need.</summary>
+/// <summary>Has tables read, and meshes and pictures made, while the player still looks at something else. Without a window there is nothing to make.</summary>
 internal static class WarmUp {
     private const string Dioramas = "Model/Diorama";
+    /// <summary>Virtual pixels. Another size stands in until the right one is made.</summary>
+    private const float CardSize = 600, IconSize = 120;
+
+    /// <summary>The menu, and the panels over it that show the most pictures.</summary>
+    private static readonly string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel", "PanelPrefab/LiveOps/SevenDayPanel", "PanelPrefab/LiveOps/AlertPanel_MiniShop"];
 
     private static int Chapter => ChapterManager.Row(UserDataManager.instance.LastChapter.Value)?.chapter ?? 1;
 
@@ -16,33 +23,58 @@ internal static class WarmUp {
         StaticGroup<Achievement>.ReadAhead("table/table_achievement");
     }
 
-    /// <summary>One template a frame, so that the bar moves evenly. Without a window there is nothing to make.</summary>
-    public static System.Collections.IEnumerator Steps() {
+    /// <summary>During the start-up's bar: the menu and the first room.</summary>
+    public static IEnumerator ForStart() {
         if (!Window.IsOpen) yield break;
         RoomMaps.Init();
-        RequestCard($"{Dioramas}/{Chapter}");
-        foreach (string path in Wanted()) {
+        Request(Pictures.Load($"{Dioramas}/{Chapter}"), CardSize);
+        foreach (var step in Prepare(Wanted())) yield return step;
+        RequestChests();
+        if (!UserDataManager.instance.SelectPlayer.Value) yield break;
+        // The other chapters' cards come last, one after the other: they begin out of sight.
+        foreach (string path in Resources.In(Dioramas, ".clay")) {
+            Request(Pictures.Load(path), CardSize);
+            while (Pictures.Busy) yield return null;
+        }
+    }
+
+    /// <summary>At the end of a run. A new player has not seen the menu yet.</summary>
+    public static IEnumerator ForMenu() {
+        if (!Window.IsOpen) yield break;
+        RequestChests();
+        foreach (var step in Prepare(menu)) yield return step;
+    }
+
+    /// <summary>In a room where the hero may meet somebody: the events' panels, and what these may offer.</summary>
+    public static IEnumerator ForEvents(LevelData room) {
+        if (!Window.IsOpen || room.events.Length == 0) yield break;
+        foreach (var step in Prepare(Resources.In("PanelPrefab/Events", ".xml").Where(static path => path.EndsWith("Panel", StringComparison.Ordinal)))) yield return step;
+        foreach (var row in room.events.Select(static unit => EventManager.GetEventInfoByID(unit.eventID)).OfType<EventTableInfo>()) {
+            foreach (var picture in row.RewardPictures) Request(picture, IconSize);
+            yield return null;
+        }
+    }
+
+    /// <summary>One template a frame, so that no frame takes long.</summary>
+    private static IEnumerable<object?> Prepare(IEnumerable<string> templates) {
+        foreach (string path in templates) {
             var reading = Task.Run(() => Templates.Load(path)?.Tree);
             while (!reading.IsCompleted) yield return null;
             if (reading.Result is { } tree) Preload.Request(tree);
             yield return null;
         }
-        if (!UserDataManager.instance.SelectPlayer.Value) yield break;
-        // The other chapters' cards come last, one after the other: they begin out of sight.
-        foreach (string path in Resources.In(Dioramas, ".clay")) {
-            RequestCard(path);
-            while (Pictures.Busy) yield return null;
-        }
     }
 
-    private static void RequestCard(string diorama) {
-        // Cards are scaled down on most screens, but a picture's pixels are made for its size without that.
-        const float Size = 600;
-        Preload.Request(Pictures.Load(diorama)!, new(Size));
+    /// <summary>Rewards are put into their panels only when these open, and the chests among them take longest.</summary>
+    private static void RequestChests() {
+        foreach (var box in Enum.GetValues<BoxType>()) Request(RewardLook.Box(box).Icon, IconSize);
+    }
+
+    private static void Request(Picture? picture, float size) {
+        if (picture is not null) Preload.Request(picture, new(size));
     }
 
     private static IEnumerable<string> Wanted() {
-        string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel"];
         string[] run = [
             "PanelPrefab/Ui/InterludePanel", "Scene/SampleScene",
             .. Resources.In($"LevelMap/Chapter{Chapter}/FirstLevel", RoomMaps.Extension),

@@ -9,13 +9,14 @@ public sealed class RoomClearTests : RunWorld {
         journey.Play(1);
         int coins = Level.coinNum;
         KillAll();
-        Assert.Equal((coins, 54f, true, 0), (Hero.currentCoin, Hero.Ep, Level.havePassLevel, Level.levelPass));
+        Assert.Equal((coins, 54f, 1), (Hero.currentCoin, Hero.Ep, Level.levelPass));
         Assert.NotEmpty(Level.coinList);
         int shown = Hud.currentCoinNum;
         Frames(1);
         Assert.Equal(shown + 1, Hud.currentCoinNum);
+        Assert.False(IsGateOpen);
         Frames(14);
-        Assert.Equal((1, coins, 54f), (Level.levelPass, Hero.currentCoin, Hero.Ep));
+        Assert.Equal((true, coins, 54f), (IsGateOpen, Hero.currentCoin, Hero.Ep));
         Frames(150);
         Assert.Empty(Level.coinList);
         Assert.Equal((coins, coins.ToString()), (Hud.currentCoinNum, Hud.coinNumText.Value));
@@ -105,10 +106,10 @@ public sealed class RoomClearTests : RunWorld {
         Hero.currentHp = (int)(Hero.maxHp * health);
         KillAll();
         Frames(15);
-        Assert.Equal(comes is null ? 1 : 0, Level.levelPass);
         Assert.Equal(comes is null ? [] : [comes], Level.eventGOList.Select(static e => e.Name));
+        Assert.Equal(comes is null, IsGateOpen);
         Frames(90);
-        Assert.Equal(1, Level.levelPass);
+        Assert.True(IsGateOpen);
         // Fairies come once in a run.
         Level.DestroyALLEvent();
         Level.CreateEventTrigger(FloorEvent.HealFairy, isFloorTop: true);

@@ -12,6 +12,7 @@ public abstract class RunWorld : IDisposable {
     protected static LevelManager Level => LevelManager.instance;
     protected static CharacterPlayer Hero => GameManager.instance.player;
     protected static BattleDataManager Record => BattleDataManager.instance;
+    protected static bool IsGateOpen => !LevelFloor.instance.wallParent!.Find("upwall_m")!.Active;
     protected static MainGamePanel Hud => MainGamePanel.instance!;
     protected Screen screen => journey.Screen;
     protected string Data => Path.Combine(folder, "data");

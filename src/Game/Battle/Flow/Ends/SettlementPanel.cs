@@ -75,6 +75,7 @@ public sealed class SettlementPanel : BasePanel {
         loot = RunLoot.Of(Hero);
         loot.SaveAsPending();
         async = Scenes.LoadHeld("MainScene");
+        GameManager.instance.Run(WarmUp.ForMenu());
         EventTracker.TrackPoint("第一次进入了结算", true, true);
         MusicManager.StopMusic();
         MusicManager.PlaySoundMustPlay(Hero.isDead ? "Sound/sound_fail" : "Sound/sound_success");

@@ -23,7 +23,6 @@ public sealed class EventTrigger : Component {
 
     private static void Meet(Action open) {
         MusicManager.PlaySound("Sound/sound_event");
-        LevelManager.instance.SaveClearedRoom();
         open();
         LevelManager.instance.DestroyALLEvent();
     }

@@ -25,7 +25,6 @@ public sealed class PassChapterBox : Component {
     protected override void OnTriggerEnter(Collider other) {
         if (haveGet || other.Node.Tag != "Player") return;
         haveGet = true;
-        LevelManager.instance.SaveClearedRoom();
         UIManager.Instance.PushPanel(UIPanelType.CUSTOMS_REWARD_PANEL);
     }
 

@@ -11,7 +11,7 @@ partial class BattleDataManager {
     public readonly RunValue<SchemaType> Mode = new("SchemaType");
     public readonly RunValue<int> Chapter = new("Chapter");
     public readonly RunValue<int> Level = new("Level");
-    /// <summary>1 once the room's door is open.</summary>
+    /// <summary>1 once the room is cleared and has paid the hero.</summary>
     public readonly RunValue<int> LevelPass = new("LevelPass");
     /// <summary>The room's row in the stage table.</summary>
     public readonly RunValue<int> CurLevelID = new("CurLevelID");

@@ -59,16 +59,16 @@ public sealed partial class BattleDataManager : Component {
     /// </summary>
     public void Save() {
         var level = LevelManager.instance;
-        bool isOpen = level.levelPass != 0;
+        bool isCleared = level.levelPass != 0;
         Write(dataSkill, SkillManager.instance.skill_TypesList);
         Write(skillTypeDataDic, SkillManager.instance.skillTypeDataDic);
         Write(dataProp, PropManager.instance.propList);
         CurseCritRate.Value = PropManager.instance.curseCritRate;
         PropCritRate.Value = PropManager.instance.critRate;
-        Write(usedLevelID, level.usedLevelID.SkipLast(isOpen ? 1 : 2).ToList());
-        bool meetsBossAgain = level.Level % 10 == 0 || (level.Level % 10 == 1 && !isOpen);
+        Write(usedLevelID, level.usedLevelID.SkipLast(isCleared ? 1 : 2).ToList());
+        bool meetsBossAgain = level.Level % 10 == 0 || (level.Level % 10 == 1 && !isCleared);
         Write(bossModeID, level.bossModeID.SkipLast(meetsBossAgain ? 1 : 0).ToList());
-        bool drawsChapterAgain = level.Level % level.endlessStageNumChapter == 1 && !isOpen;
+        bool drawsChapterAgain = level.Level % level.endlessStageNumChapter == 1 && !isCleared;
         Write(endlessChapterRecordList, level.endlessChapterRecordList.SkipLast(drawsChapterAgain ? 1 : 0).ToList());
     }
 
@@ -135,10 +135,11 @@ public sealed partial class BattleDataManager : Component {
 
     private void LoadDrops(CharacterPlayer hero) {
         var level = LevelManager.instance;
-        level.gemDropNum = GemDropNum.Value;
-        level.scrollDropNum = ScrollDropNum.Value;
         hero.equipPartList = EquipPartList.Value ?? [];
         hero.equipItemList = EquipItemList.Value ?? [];
+        // What still lay on the floor is gone, and may drop again.
+        level.gemDropNum = Math.Min(GemDropNum.Value, hero.equipItemList.Count);
+        level.scrollDropNum = Math.Min(ScrollDropNum.Value, hero.equipPartList.Count);
         // A room that is cleared already counts.
         level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level + LevelPass.Value);
     }

@@ -50,6 +50,7 @@ partial class LevelManager {
         if (type is RewardItemType.钻石 or RewardItemType.洗练石 or RewardItemType.勋章) MusicManager.PlaySound("Sound/掉落_钻石");
         else if (type == RewardItemType.卷轴) MusicManager.PlaySound("Sound/掉落_卷轴");
         else if (type == RewardItemType.宝石) MusicManager.PlaySound("Sound/掉落_装备");
+        if (levelPass == 1) drop.Take();
         return drop;
     }
 
@@ -104,6 +105,7 @@ partial class LevelManager {
         if (havePassLevel || EnemyManager.instance.GetEnemyCount() != 0) return;
         CheckLevelPass();
         CoinFly();
+        SaveAsPassed();
     }
 
     /// <summary>Gives the hero the room's experience and its coins, or those of its chest, and lets the drops fly to him.</summary>
@@ -165,12 +167,7 @@ partial class LevelManager {
         MainGamePanel.instance?.HideBossHp();
     }
 
-    /// <summary>An event can be reached before the gate opens. From then on a continued run must not fight for it again.</summary>
-    public void SaveClearedRoom() {
-        if (havePassLevel) SaveAsPassed();
-    }
-
-    /// <summary>A continued run begins in this room, without the drops that are still on their way.</summary>
+    /// <summary>From now on a continued run begins in this room, without enemies and drops: what lies on the floor, or drops later, is the hero's at once.</summary>
     public void SaveAsPassed() {
         foreach (var drop in Node.AllInScene<RewardItem>()) drop.Take();
         levelPass = 1;

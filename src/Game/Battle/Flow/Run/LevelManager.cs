@@ -24,7 +24,7 @@ public sealed partial class LevelManager : Component {
     /// <summary>Coins that this room is worth.</summary>
     public int coinNum;
     public int scrollDropNum, gemDropNum, scrollMaxNum = 1, gemMaxNum = 1;
-    /// <summary>The row of the room, and 1 once its door has opened.</summary>
+    /// <summary>The row of the room, and 1 once it is cleared.</summary>
     public int curLevelID, levelPass;
     public bool isJumpOff;
     /// <summary>The elite room that a soldier sends the hero to next.</summary>
@@ -175,6 +175,7 @@ public sealed partial class LevelManager : Component {
         Hero.isCoinFly = false;
         CountCoins();
         Record.Save();
+        Run(WarmUp.ForEvents(curLevelData));
     }
 
     private void BeginRun(LevelFloor floor) {

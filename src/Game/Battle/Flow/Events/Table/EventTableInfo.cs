@@ -23,6 +23,14 @@ public sealed class EventTableInfo() : CheckedInfo(Table) {
     /// <summary>False for a row with faults, which is never opened.</summary>
     public bool IsSound { get; private set; } = true;
 
+    /// <summary>Of everything that can be drawn.</summary>
+    public IEnumerable<Picture?> RewardPictures => [
+        .. skill.Select(static unit => CardKind.Skill.Icon((int)unit.skillType)),
+        .. item.Select(static unit => CardKind.Prop.Icon((int)unit.propType)),
+        .. scroll.Select(static unit => MaterialId.Icon(unit.type)),
+        .. equip.Select(static unit => EquipInfo.Of(OfAccountsTier(unit))).OfType<EquipInfo>().SelectMany(static piece => new[] { piece.Frame, piece.Icon, piece.Finish }),
+    ];
+
     /// <summary>Different skills that the run may be offered; more health where the library has run out.</summary>
     public List<Skill_Type> RandomSkill(PlayerRole playerRoleType, int count) {
         var pool = SkillManager.instance.SkillPool(skill.ConvertAll(static unit => unit.skillType), playerRoleType, isEvent: true);
@@ -41,10 +49,9 @@ public sealed class EventTableInfo() : CheckedInfo(Table) {
     public List<int> EventScrollList(int count) => Draw(scroll, count).ConvertAll(static unit => unit.type);
 
     /// <summary>Equipment rows of the account's tier.</summary>
-    public List<int> EventEquipList(int count) {
-        int tier = UserDataManager.instance.AccountInfo.Value.accountLv / EquipInfo.TierStep;
-        return Draw(equip, count).ConvertAll(unit => unit.id % IdsPerTier + tier * IdsPerTier);
-    }
+    public List<int> EventEquipList(int count) => Draw(equip, count).ConvertAll(OfAccountsTier);
+
+    private static int OfAccountsTier(EventEquipLibUnit unit) => unit.id % IdsPerTier + UserDataManager.instance.AccountInfo.Value.accountLv / EquipInfo.TierStep * IdsPerTier;
 
     /// <summary>True if the rascal's game is won.</summary>
     public bool EventRascalProp(PlayerRole playerRoleType) => WeightInfo.GetRandomInfo(cards)?.type == WinningCard;
