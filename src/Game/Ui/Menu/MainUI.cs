@@ -113,7 +113,6 @@ public sealed partial class MainUI : Component {
     public void GoToShop(ShopEntry type) {
         ExTools.QuickButtonAni();
         SelectBottomBtn(MenuPage.Shop);
-        shopPanel.ScrollTo(type);
     }
 
     public void SelectBottomBtn(MenuPage idx) {
