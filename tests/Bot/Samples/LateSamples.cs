@@ -88,6 +88,7 @@ internal static class LateSamples {
         PlayForMonths(screen);
         screen.Tap("topBar/diamonds");
         screen.Wait(0.6f);
+        screen.ScrollTo(screen.Find("Shop/diamonds1"));
     }
 
     [Sample]

@@ -25,6 +25,7 @@ internal static class LiveOpsSamples {
     private static void ShopCoins(Screen screen) {
         screen.Tap("topBar/coins");
         screen.Wait(0.6f);
+        screen.ScrollTo(screen.Find("Shop/coins1"));
     }
 
     [Sample(UIPanelType.SHOP_PANEL, In = Stage.Run)]

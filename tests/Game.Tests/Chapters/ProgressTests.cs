@@ -57,31 +57,21 @@ public sealed class ProgressTests : HubWorld {
     }
 
     [Fact]
-    public void A_step_that_waits_before_a_claimed_one_is_named_and_shown() {
+    public void The_rewards_open_after_the_last_claimed_step_and_name_one_that_waits_before_it() {
         EnterHub();
         Profile.BestScoreRecord(1, 20, Normal);
         ChapterManager.GetInfo()[1].state = RewardState.Claimed;
         screen.ReloadMenu();
         Assert.Equal(("Ready: chapter 1, room 10", "Next reward: chapter 1, room 30"), (screen.Read("rewards/waiting"), screen.Read("rewards/goal")));
         screen.Tap("Chapters/rewards");
+        screen.Wait(1);
+        Assert.Equal("Clear room 30 of chapter 1", screen.Read("ChapterLevel/goal"));
+        screen.Tap("ChapterLevel/previous");
+        screen.Wait(0.5f);
+        screen.Tap("ChapterLevel/previous");
         screen.Tap("ChapterLevel/claim");
         Assert.Equal(RewardState.Claimed, ChapterManager.GetInfo()[0].state);
         Assert.False(screen.IsShown("rewards/waiting"));
-    }
-
-    [Theory]
-    [InlineData(Heroic, "mode/due")]
-    [InlineData(Endless, "endless/due")]
-    public void A_reward_of_another_mode_marks_the_way_to_it(SchemaType mode, string mark) {
-        EnterHub(4, mode);
-        foreach (var step in ChapterManager.GetInfo()) step.state = RewardState.Claimed;
-        Hub.RefrshRewardIcon();
-        Assert.False(screen.IsShown(mark));
-        ChapterManager.GetInfo()[0].state = RewardState.Claimable;
-        Hub.RefrshRewardIcon();
-        Assert.True(screen.IsShown(mark));
-        if (mode == Heroic) screen.Tap("Chapters/mode");
-        if (mode == Heroic) Assert.True(screen.IsShown("modes/easier/due"));
     }
 
     [Fact]

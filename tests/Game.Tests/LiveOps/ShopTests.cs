@@ -116,7 +116,7 @@ public sealed class ShopTests : LiveOpsWorld {
             // The first payment adds hero packs above.
             Assert.Equal(y, screen.Find("Shop/diamonds1").Position.Y, tolerance: 1);
         }
-        screen.Tap("topBar/coins");
+        screen.ScrollTo(screen.Find("Shop/stones1"));
         screen.Tap("Shop/coins2/buy");
         screen.Tap("BuyItemPanel/buy");
         Assert.IsType<BuyItemPanel>(Screen.Top);

@@ -28,12 +28,11 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
-    public void A_draw_has_five_tasks_of_different_kinds_and_none_that_is_held_back() {
+    public void A_draw_has_five_tasks_and_none_that_is_held_back() {
         AdsManager.RemoveAds(includeVideo: true);
-        Profile.OpenTalentFunc();
-        Profile.TalentCurLevel.Value.curLevel = Profile.AccountInfo.Value.accountLv;
+        Profile.AccountInfo.Value.accountLv = UserDataManager.MaxAccountLv;
         var draws = Enumerable.Range(0, 200).Select(static _ => GetOneTaskDatas()).ToList();
-        Assert.All(draws, static draw => Assert.Equal(5, draw.Values.DistinctBy(static task => task.dayTask.desText).Count()));
+        Assert.All(draws, static draw => Assert.Equal(5, draw.Count));
         Assert.DoesNotContain(draws.SelectMany(static draw => draw.Keys), static id => id is 10001 or 10002 or 10200 or 10403 or >= 20001 and <= 20003 or 30002 or 40000 or 40001 or >= 50500 and <= 50504 or 50900 or 51000);
     }
 
@@ -61,17 +60,20 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
-    public void The_menu_deals_the_tasks_and_an_open_panel_follows_the_day() {
+    public void The_days_tasks_are_drawn_when_the_player_looks_at_them() {
         ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
         screen.Wait(6);
-        Kill(1);
-        todayActive.Add(30);
+        Assert.Empty(oneDayTaskID.Value);
         screen.Tap("Chapters/tasks");
-        screen.Wait(1);
-        Assert.Equal(("1/2", "30"), (screen.Read("task1/progress"), TaskAndAchivePanel.instance!.txt_active.Value));
+        screen.Tap("TaskAndAchievePanel/close");
+        Kill(2);
+        Assert.True(IsShowRed());
         TestClock.Advance(TimeSpan.FromHours(12));
-        screen.Wait(1);
-        Assert.Equal(("0/2", "0", 未完成), (screen.Read("task1/progress"), TaskAndAchivePanel.instance.txt_active.Value, activeRewardStates.Value[0]));
+        Kill(1);
+        IsShowRed();
+        Assert.Equal(已完成, oneDayTaskStates.Value[10900].taskState);
+        screen.Tap("Chapters/tasks");
+        Assert.Equal("0/2", screen.Read("task1/progress"));
     }
 
     [Fact]
@@ -80,40 +82,28 @@ public sealed class TaskTests : LiveOpsWorld {
         VekServerArgs.LastSaveKeyValues["PromotionActivities"] = "2030-03-01 00:00|2030-03-08 00:00";
         ReloadTable<OneDayTask>("""{"30002": {"id": 30002, "desText": "task_promote", "note": "当升阶活动未开启", "rewards": "4|0|50", "weightInfo": 10, "target": 1}}""", Folder("tables"));
         screen.Wait(3);
+        screen.Tap("Chapters/tasks");
         Assert.Equal([30002], oneDayTaskID.Value);
     }
 
     [Fact]
-    public void A_new_players_first_run_counts_too() {
+    public void A_new_players_guided_run_counts_for_no_task() {
         MainUI.StartFirstRun();
         screen.UntilScene("SampleScene");
-        Assert.Equal(1, PlayNormalModeTimes);
+        Assert.Equal(0, PlayNormalModeTimes);
     }
 
     [Fact]
-    public void A_run_over_midnight_counts_for_the_new_days_tasks() {
+    public void A_claim_just_after_midnight_still_pays() {
         ReloadTable<OneDayTask>($"{{{Monsters}}}", Folder("tables"));
-        DealTasks();
-        TestClock.Advance(TimeSpan.FromHours(12));
-        AddPassLevelCount(1);
-        Kill(2);
-        Assert.True(IsShowRed());
-        Assert.Equal(已完成, oneDayTaskStates.Value[10900].taskState);
-    }
-
-    [Fact]
-    public void Claims_just_after_midnight_still_pay() {
-        ReloadTable<OneDayTask>($$$"""{{{{Monsters}}}, "10901": {"id": 10901, "desText": "task_monsters", "active": 5, "note": "-", "rewards": "3|0|30", "weightInfo": 1, "target": 1}}""", Folder("tables"));
         RefreshOneTaskStates(All, 未完成);
         Kill(2);
         screen.Tap("Chapters/tasks");
         TestClock.Advance(TimeSpan.FromHours(12));
-        screen.Wait(6);
         PressTwice("task1/claim");
         TakeBox();
-        PressTwice("task2/claim");
-        Assert.Equal((100, 7), Purse);
-        Assert.All(oneDayTaskStates.Value.Values, static task => Assert.Equal(未完成, task.taskState));
+        Assert.Equal((70, 7), Purse);
+        Assert.Equal(未完成, oneDayTaskStates.Value[10900].taskState);
     }
 
     [Fact]

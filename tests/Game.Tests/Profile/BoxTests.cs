@@ -47,7 +47,7 @@ public sealed class BoxTests : ProfileWorld {
     }
 
     [Fact]
-    public void One_long_press_shows_all_cards_and_the_summary_and_its_end_closes_the_box() {
+    public void One_long_press_shows_all_cards_and_the_summary_and_the_next_press_closes_the_box() {
         Relaunch();
         BoxOpenPanel.Open([new(BoxUnitType.Coin, 0, 100), new(BoxUnitType.Diamond, 0, 7), new(BoxUnitType.Material, 1, 1)], BoxType.免费宝箱);
         var panel = screen.Until<BoxOpenPanel>();
@@ -56,16 +56,17 @@ public sealed class BoxTests : ProfileWorld {
         screen.Wait(3);
         Assert.Equal((false, panel), (panel.isFinish, Screen.Top));
         screen.TapAt(place, holdSeconds: 6);
-        Assert.Equal((true, null), (panel.isFinish, Screen.Top));
+        Assert.Equal((true, panel), (panel.isFinish, Screen.Top));
+        screen.Tap("BoxOpenPanel/open");
+        Assert.Null(Screen.Top);
     }
 
     [Fact]
-    public void Equal_things_share_a_card_but_pieces_of_equipment_do_not() {
+    public void Equal_things_have_a_card_each() {
         Relaunch();
-        BoxUnit scroll = new(BoxUnitType.Material, 1, 1), piece = new(BoxUnitType.Equip, 21, 1);
-        BoxOpenPanel.Open([scroll, piece, scroll, new(BoxUnitType.Material, 2, 1), piece, scroll], BoxType.勇者宝箱);
-        Assert.Equal(["2|1|3", "1|21|1", "2|2|1", "1|21|1"], screen.Until<BoxOpenPanel>().boxUnits.Select(static unit => $"{unit}"));
-        Assert.Equal((3, 2), (Profile.UserItemNum(ItemType.武器强化劵), Pieces.Count));
+        BoxUnit scroll = new(BoxUnitType.Material, 1, 1);
+        BoxOpenPanel.Open([scroll, scroll, new(BoxUnitType.Material, 2, 1), scroll], BoxType.勇者宝箱);
+        Assert.Equal(("3", 3), (screen.Read("boxNum"), Profile.UserItemNum(ItemType.武器强化劵)));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class MenuTests : ScreenWorld {
         Assert.Equal(("00001", 0, screen.Find("tabBar/settings").Position.X), (DrawnPages, screen.Find("pages/Settings").Position.X, Menu.bottomBg.Node.Position.X));
         Assert.False(screen.CanTap("tabBar/settings"));
         screen.Tap("topBar/coins");
-        Assert.Equal(MenuPage.Shop, Menu.currentPageId);
+        Assert.Equal((MenuPage.Shop, 1), (Menu.currentPageId, Menu.shopPanel.list.VerticalPosition));
     }
 
     [Theory]
@@ -33,10 +33,6 @@ public sealed class MenuTests : ScreenWorld {
         screen.Tap("tabBar/shop");
         screen.Tap("tabBar/chapters");
         Assert.Equal(isOpen, screen.CanTap("tabBar/mopUp"));
-        if (!isOpen) {
-            screen.Tap("mopUp/why");
-            Assert.Equal("Finish chapter 1 to open the expeditions", screen.Read("TipTxt"));
-        }
         if (isOpen) return;
         Menu.bottomBtns[(int)MenuPage.MopUp].UnlockAni();
         screen.Wait(0.4f);

@@ -69,8 +69,6 @@ public sealed class PopUpTests : ScreenWorld {
         DataCoder.SaveValue(MainUI.GiftSeenKey, wasSeen);
         if (wasConfirmedToday) DayImpression.GainTodaySubImpressionCount(MainUI.GiftDayLog, 1);
         Assert.Equal(isOffered, Next() == AliceSecondDayGivePanel);
-        ChapterSelect.instance!.RefrshRoleGiveButton();
-        Assert.Equal(wasSeen && !wasConfirmedToday, ChapterSelect.instance.heroGiftDue.Active);
     }
 
     [Theory]

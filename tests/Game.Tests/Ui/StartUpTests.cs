@@ -26,6 +26,7 @@ public sealed class StartUpTests : ScreenWorld {
     public void The_first_start_asks_everything_once_and_ends_in_a_run_and_the_next_in_the_menu() {
         OpenTitle();
         screen.Tap("AlertPanel_Privacy/read");
+        Assert.Equal(MusicManager.MusicVolume, MusicManager.backMusicSource!.Volume);
         screen.Tap(screen.Until<AlertPanel>().confirmButton);
         screen.Tap("AlertPanel_Privacy/agree");
         screen.Tap("Canvas/start");
@@ -121,30 +122,6 @@ public sealed class StartUpTests : ScreenWorld {
         Assert.Equal(("LoadingScene", "100%"), (Scenes.Active, Title.progress.Value));
         WebTime.IsInRequest = false;
         screen.UntilScene("MainScene", frames: 3);
-    }
-
-    [Fact]
-    public void The_download_of_an_update_can_be_cancelled() {
-        LaunchAsGuest();
-        screen.Wait(1);
-        Title.OnUpdateAnswer(new("9.9.9", "More rooms", "https://silent.invalid/"));
-        WebRequest.UseHandler(new SilentServer());
-        Background.IsAwaited = false;
-        screen.Tap(screen.Until<AlertPanel>().confirmButton);
-        screen.Wait(1);
-        screen.Tap("Canvas/cancel");
-        // The request ends on a thread of its own.
-        Assert.True(SpinWait.SpinUntil(() => {
-            screen.Frames(1);
-            return Scenes.Active == "MainScene";
-        }, TimeSpan.FromSeconds(20)));
-    }
-
-    private sealed class SilentServer : HttpMessageHandler {
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) {
-            await Task.Delay(Timeout.Infinite, cancellationToken);
-            return new();
-        }
     }
 
     [Fact]

@@ -46,7 +46,6 @@ public sealed class AdventureLevelPanel : BasePanel {
         SetNowIdx(rewards.FindLast(static reward => reward.state == RewardState.Claimed)?.Id ?? 0);
         SetClaiming(false);
         MovePage(startLvIdx, 0);
-        if (!isCanGetReward) MovePage(nowIdx, SlideTime);
         RefrshRewards();
     }
 

@@ -17,9 +17,6 @@ partial class ChapterSelect {
     /// <summary>The endless switch, open and locked.</summary>
     [Authored] public List<Picture?> btnList = [];
 
-    /// <summary>On the endless switch and on the mode button: a reward waits where they lead.</summary>
-    [Authored] public Node endlessDue = null!, modeDue = null!;
-
     [Authored] public Button heroSchemaButton = null!;
     [Authored] public Node heroRedpoint = null!, btnListTrans = null!;
     /// <summary>The two other chapter modes, the harder one first.</summary>
@@ -31,14 +28,6 @@ partial class ChapterSelect {
         SchemaType.EndlessSchema => EndlessManager.IsOpenEndless(),
         _ => true,
     };
-
-    private static bool HasReward(SchemaType mode) =>
-        mode == SchemaType.EndlessSchema ? EndlessManager.IsOpenEndless() && EndlessManager.CheckHaveEndlessGift() : ChapterManager.GetCanGetRewardInfo(mode).Count > 0;
-
-    private void MarkOtherModes() {
-        modeDue.Active = ChapterManager.Modes.Any(mode => mode != curSchemaType && HasReward(mode));
-        endlessDue.Active = IsEndless ? modeDue.Active : HasReward(SchemaType.EndlessSchema);
-    }
 
     private static (string Label, Picture? Picture) LookOf(SchemaType mode) => mode switch {
         SchemaType.HeroSchema => ("UI_英雄模式_按钮_英雄".ToText(), Pictures.Load("UIIcon/Image/g_btn_10")),
@@ -105,7 +94,6 @@ partial class ChapterSelect {
             entry.Get<Image>()!.Picture = look.Picture;
             ShowLabel(entry.Node.Find("切换模式文本正式")!, look.Label, isOffered);
             ShowLabel(entry.Node.Find("切换模式锁")!, look.Label, !isOffered);
-            entry.Node.Find("due")!.Active = HasReward(mode);
             entry.Clicked.Clear();
             if (isOffered) entry.Clicked.Add(() => OnSchemaChange(mode));
             else entry.Clicked.Add(() => Refuse(mode == SchemaType.HeroSchema ? "UI_英雄模式_未解锁说明" : "UI_地狱模式_未解锁说明"));
@@ -118,7 +106,7 @@ partial class ChapterSelect {
     }
 
     /// <summary>Tells why a press does nothing.</summary>
-    public static void Refuse(string? tip) {
+    private static void Refuse(string? tip) {
         MusicManager.PlaySound("Sound/sound_btn_fail");
         if (tip is not null) UIManager.Instance.ShowTip(tip.ToText());
     }

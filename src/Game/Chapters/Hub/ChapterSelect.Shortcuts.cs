@@ -8,7 +8,6 @@ partial class ChapterSelect {
     private const int PromotionQuality = 5, RankPage = 2;
 
     [Authored] public Node sevenDay = null!, everyDayGift = null!, roleGiveBtn = null!, monthCardBtn = null!, rankBtn = null!, moreGameBtn = null!;
-    [Authored] public Node heroGiftDue = null!;
     [Authored] public Node btn_cloudGift = null!, levelUpActivityBtn = null!, bubble_task = null!, rightBtnList = null!;
     /// <summary>Alice, the red hood.</summary>
     [Authored] public List<Picture?> roleGiveBtnSpr = [];
@@ -50,7 +49,6 @@ partial class ChapterSelect {
         bool hasAlice = Profile.HaveRole(PlayerRole.ALICE);
         roleGiveBtn.Active = UserDataManager.IsNewBranch && !(hasAlice && Profile.HaveRole(PlayerRole.LittleRedRidingHood));
         roleGiveBtn.Find("role")!.Get<Image>()!.Picture = roleGiveBtnSpr[hasAlice ? 1 : 0];
-        heroGiftDue.Active = roleGiveBtn.Active && IsHeroGiftDue;
     }
 
     public void RefrshEveryDayGift() => everyDayGift.Active = GameManager.instance.isIOSAudit;
@@ -64,8 +62,6 @@ partial class ChapterSelect {
     }
 
     private void RefreshActivities() {
-        RefrshRoleGiveButton();
-        // First: the day's tasks, which the next line may deal, depend on it.
         SetLevelUpBtnState();
         bubble_task.Active = TaskAndAchiveManager.IsShowRed();
         ActivityManager.RefreshByLocal();
@@ -167,10 +163,7 @@ partial class ChapterSelect {
     public void ShowRank() {
         ExTools.ButtonSound("Sound/sound_btn");
         bool mustSignIn = !VekGameService.IsSignIn();
-        if (mustSignIn) {
-            UIManager.Instance.ShowTip("UI_飘分提示_排行榜登录".ToText());
-            UIManager.Instance.ShowLoading();
-        }
+        if (mustSignIn) UIManager.Instance.ShowLoading();
         VekGameService.ShowLeaderboard(GameManager.instance.GetEndlessLeaderboardScene(isNew: true), RankPage, mustSignIn ? OnRankAnswered : null);
     }
 

@@ -55,7 +55,6 @@ partial class ChapterSelect {
             return;
         }
         isStarting = true;
-        TaskAndAchiveManager.DealTasks();
         var hero = Profile.PlayerChooseRole.Value;
         GameManager.instance.selectSchemaType = curSchemaType;
         record.Mode.Value = schemaType;

@@ -237,8 +237,7 @@ public sealed partial class ChapterSelect : Component {
     /// <summary>The chest hops while something can be claimed.</summary>
     public void RefrshRewardIcon() {
         var step = IsEndless ? null : ChapterManager.GetCanGetRewardInfo(curSchemaType).FirstOrDefault();
-        bool isClaimable = HasReward(curSchemaType);
-        MarkOtherModes();
+        bool isClaimable = IsEndless ? EndlessManager.CheckHaveEndlessGift() : step is not null;
         waitingReward.Node.Active = isClaimable;
         waitingReward.Value = step is null ? "UI_无尽界面_待领取奖励".ToText() : "UI_章节_待领取奖励".ToText(step.chapter, step.stageNumber);
         Tweens.Kill(rewardIcon);

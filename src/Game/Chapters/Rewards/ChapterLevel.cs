@@ -36,9 +36,6 @@ public sealed class ChapterLevel : BasePanel {
         int afterClaimed = table.FindLastIndex(static step => step.state == RewardState.Claimed) + 1;
         PageTo(Math.Max(Math.Min(afterClaimed, table.Count - 1), 0));
         maskButton!.Interactable = true;
-        // A later step may have been claimed first.
-        int waiting = table.FindIndex(static step => step.state == RewardState.Claimable);
-        if (waiting >= 0 && waiting < curIndex) PageToAni(waiting, NextStepDelay);
     }
 
     private ChapterLevelItem CreateLabel(RewardRecord step) {

@@ -71,13 +71,7 @@ public static partial class TaskAndAchiveManager {
     public static void AddHellModeTimes() => playHellModeTimes.Add(1);
     public static void AddUnlockAMap() => unlockAMap.Add(1);
     public static void AddPlayEndlessModeTimes() => playEndlessModeTimes.Add(1);
-
-    public static void AddPassLevelCount(int count) {
-        // A run can last over midnight. What follows in it counts for the new day's tasks.
-        DealTasks();
-        passLevelCount.Add(count);
-    }
-
+    public static void AddPassLevelCount(int count) => passLevelCount.Add(count);
     public static void AddLittleRedPlayEnless() => littleRedPlayEnless.Add(1);
     public static void AddAlicePlayEnless() => alicePlayEnless.Add(1);
     public static void AddAlibabaPlayEnless() => alibabaPlayEnless.Add(1);

@@ -14,7 +14,7 @@ public sealed partial class ShopPanel : BasePanel {
     [Authored] public int type = 1;
     [Authored] public ScrollView list = null!;
     /// <summary>The sections of the list.</summary>
-    [Authored] public Node BoxPiece = null!, GiftGO = null!, diamondSection = null!, coinSection = null!;
+    [Authored] public Node BoxPiece = null!, GiftGO = null!, diamondSection = null!;
     /// <summary>By <see cref="BoxType"/>.</summary>
     [Authored] public List<ShopBox> boxes = [];
     /// <summary>What the player has, where the menu's bar does not show it.</summary>
@@ -49,7 +49,7 @@ public sealed partial class ShopPanel : BasePanel {
     // As a panel it is opened by those who are short of diamonds.
     public override void OnEnter() {
         base.OnEnter();
-        this.DelayCall(0, () => ScrollTo(ShopEntry.Diamond));
+        this.DelayCall(0, () => list.ScrollTo(diamondSection, AwningOverhang));
     }
 
     protected override void OnFrame() {
@@ -100,9 +100,6 @@ public sealed partial class ShopPanel : BasePanel {
     public void RefreshBoxPiece() {
         foreach (var box in boxes) box.ShowDescription();
     }
-
-    /// <summary>Brings the section with what the player lacks to the top. Energy is bought with diamonds.</summary>
-    public void ScrollTo(ShopEntry wanted) => list.ScrollTo(wanted == ShopEntry.Coin ? coinSection : diamondSection, AwningOverhang);
 
     public static void ShopBuyCoin(Node offer) => ShowOffer(offer, ShopGoods.Coins);
     public static void ShopBuyStone(Node offer) => ShowOffer(offer, ShopGoods.Stones);

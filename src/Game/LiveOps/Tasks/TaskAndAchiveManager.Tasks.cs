@@ -27,7 +27,7 @@ partial class TaskAndAchiveManager {
     /// <summary>Something in the task panel can be claimed.</summary>
     public static bool IsShowRed() {
         RefreshAchivement(All, 未完成);
-        DealTasks();
+        CheckOneTaskRed();
         RefreshActiveRewardStates(All, 未完成);
         return HasTaskToClaim || activeAchieveDatas.Value.Values.Any(static step => step.state == 已完成);
     }
@@ -45,22 +45,16 @@ partial class TaskAndAchiveManager {
         return last != 0;
     }
 
-    /// <summary>Draws the day's tasks if that is still to do. What is done before does not count for them.</summary>
-    public static void DealTasks() => RefreshOneTaskStates(All, 未完成);
-
     public static void ReGetOneTasks() => oneDayTaskStates.Value = GetOneTaskDatas();
 
     /// <summary>A new draw; of fewer than five if the table has no more to offer. It also writes the list of ids.</summary>
     public static Dictionary<int, OneTaskData> GetOneTaskDatas() {
         var candidates = Weights.FindAll(static entry => entry.weight > 0 && OneTaskCanShow(entry.taskID));
         int wanted = Math.Min(TasksPerDay, candidates.Count);
-        int kinds = candidates.DistinctBy(static entry => KindOf(entry.taskID)).Count();
         var tasks = new Dictionary<int, OneTaskData>();
         while (tasks.Count < wanted) {
             int id = GetOneTaskIDFromWeight();
             if (!OneTaskCanShow(id)) continue;
-            // "Clear 70 rooms" beside "Clear 100 rooms" would be one task less.
-            if (tasks.Count < kinds && tasks.Keys.Any(drawn => KindOf(drawn) == KindOf(id))) continue;
             int counter = GetTaskCurProp(id);
             tasks.TryAdd(id, new() { startVal = counter, curVal = counter, dayTask = StaticGroup<OneDayTask>.Infos[id] });
         }
@@ -68,19 +62,12 @@ partial class TaskAndAchiveManager {
         return tasks;
     }
 
-    /// <summary>
-    /// Tasks of one kind count the same thing up to different targets, and their ids differ only in the last two digits.
-    /// But in the hundreds of modes, gear and growth every id counts something else.
-    /// </summary>
-    private static int KindOf(int taskID) => taskID / 100 is 100 or 300 or 400 ? taskID : taskID / 100;
-
     public static int GetOneTaskIDFromWeight() => Weights.GetRandomInfo()?.taskID ?? 0;
 
     /// <summary>A row's note may name a state in which the task could not be done.</summary>
     public static bool OneTaskCanShow(int taskID) {
         if (StaticGroup<OneDayTask>.GetStaticInfoById(taskID)?.note is not { } note) return false;
         var heroes = Enum.GetValues<PlayerRole>();
-        if (note.Contains("未解锁则不显示") && !IsUnlocked(taskID)) return false;
         if (note.Contains("不限模式，如果所有地图已经解锁则不随机该任务"))
             return ChapterManager.Record(SchemaType.HellSchema, ChapterManager.HellModeChapter)?.state is not (ChapterState.Open or ChapterState.Passed);
         if (note.Contains("当升阶活动未开启")) return ChapterSelect.instance?.levelUpActivityBtn.Active == true;
@@ -90,26 +77,6 @@ partial class TaskAndAchiveManager {
         if (note.Contains("如果是购买了去广告的用户则不显示，5个不同时出现")) return !AdsManager.IsNoAds();
         return true;
     }
-
-    /// <summary>The mode, the hero or the feature that a task is about.</summary>
-    private static bool IsUnlocked(int taskID) => taskID switch {
-        10001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
-        10002 => ChapterSelect.IsOffered(SchemaType.HellSchema),
-        10200 => EndlessManager.IsOpenEndless(),
-        10403 => IsOpenForEndless(PlayerRole.LittleRedRidingHood),
-        10503 => IsOpenForEndless(PlayerRole.ALICE),
-        10603 => IsOpenForEndless(PlayerRole.ALIBABA),
-        10703 => IsOpenForEndless(PlayerRole.Elsa),
-        10803 => IsOpenForEndless(PlayerRole.Bobby),
-        >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
-        // Each account level opens one talent.
-        40000 => UserDataManager.instance.openTalent && TelentLevel < PlayerCountLevel,
-        // It takes more medals than challenges alone can bring.
-        40001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
-        _ => true,
-    };
-
-    private static bool IsOpenForEndless(PlayerRole hero) => EndlessManager.IsOpenEndless() && UserDataManager.instance.HaveRole(hero);
 
     /// <summary>Progress since the draw, up to the target; below 0 for a task of yesterday. A task that has reached it becomes claimable.</summary>
     public static int RefreshOneTaskProp(int taskID) {
@@ -125,10 +92,9 @@ partial class TaskAndAchiveManager {
         return progress;
     }
 
-    /// <summary>On a new day it only draws anew, but not while an open panel still offers a finished task of yesterday.</summary>
+    /// <summary>On a new day, and when there are no tasks yet, it only draws anew.</summary>
     public static void RefreshOneTaskStates(int taskID, TaskAchieveState state) {
-        bool isOtherOffered = TaskAndAchivePanel.instance?.inPanel == true && oneDayTaskStates.Value.Any(entry => entry.Key != taskID && entry.Value.taskState == 已完成);
-        if (!isOtherOffered && CheckIsNewDayTask()) {
+        if (CheckIsNewDayTask()) {
             ReGetOneTasks();
             return;
         }

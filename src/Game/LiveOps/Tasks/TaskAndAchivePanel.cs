@@ -37,7 +37,7 @@ public sealed class TaskAndAchivePanel : BasePanel {
 
     public readonly SortedDictionary<int, TaskAndAchieve> achieves = [];
     public bool inTask, inPanel;
-    private int tab, day;
+    private int tab;
     private bool isRedrawing;
 
     protected override void OnCreated() {
@@ -55,15 +55,6 @@ public sealed class TaskAndAchivePanel : BasePanel {
         inPanel = false;
     }
 
-    protected override void OnFrame() {
-        if (!inPanel || day == WebTime.NowUnixLocalDays) return;
-        day = WebTime.NowUnixLocalDays;
-        // At midnight all begins anew, but a finished task can still be claimed.
-        SetActiveSlider();
-        RefreshRefreshBtn();
-        RefreshOneTasks(All, 未完成);
-    }
-
     // A claim's box may have brought what another task or achievement counts.
     public override void OnResume() {
         base.OnResume();
@@ -73,7 +64,6 @@ public sealed class TaskAndAchivePanel : BasePanel {
     }
 
     public void Init() {
-        day = WebTime.NowUnixLocalDays;
         SelectPage(isTasks: true);
         ShowPage();
         trans_select.LocalPosition = trans_select.LocalPosition with { X = -SwitchX };

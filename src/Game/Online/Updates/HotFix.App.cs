@@ -12,7 +12,7 @@ partial class HotFix {
     private static readonly Rollout rollout = new(versionKey: "H-TUHCPFTV", percentKey: "H-LSCP", isInKey: "H-TUCTV");
     /// <summary>The version that lies in <see cref="UpdateApkPath"/>.</summary>
     private static readonly AutoSaveValue<string> lastDownloadApkKey = new("_HF_LDAK", "");
-    private static bool isInUpdateApk, cancelUpdateApkFlag;
+    private static bool isInUpdateApk;
 
     public static UpdateApkInfo? LastServerUpdateApkInfo { get; private set; }
     public static bool IsInCheckServerUpdateApkInfo { get; private set; }
@@ -52,8 +52,6 @@ partial class HotFix {
         else DownloadApk(apkVersionKey, apkUpdateUrl, onProgress);
     }
 
-    public static void CancelUpdateApk() => cancelUpdateApkFlag = isInUpdateApk;
-
     /// <summary>None if no version lies ready.</summary>
     public static string? GetLastDownloadApkKey() {
         string key = lastDownloadApkKey.Value;
@@ -84,23 +82,19 @@ partial class HotFix {
 
     private static void DownloadApk(string key, string url, Action<UpdateApkResult, DownloadProgress> onProgress) {
         isInUpdateApk = true;
-        cancelUpdateApkFlag = false;
         var report = new DownloadProgress(progress: 0);
         HttpSender.DefaultInstance.HttpGet(null, url, null, OnResponse, onDownloadProgress: OnRequestProgress, mostBytes: WebRequest.FileLimit);
 
         void OnRequestProgress(WebRequest request) {
-            if (cancelUpdateApkFlag) request.Abort();
-            else if (isInUpdateApk) {
-                report = DownloadProgress.Of(request);
-                onProgress(UpdateApkResult.Downloading, report);
-            }
+            if (!isInUpdateApk) return;
+            report = DownloadProgress.Of(request);
+            onProgress(UpdateApkResult.Downloading, report);
         }
 
         void OnResponse(HttpResponse response) {
             if (!isInUpdateApk) return;
             isInUpdateApk = false;
-            if (cancelUpdateApkFlag) End(UpdateApkResult.Error_UserCancel);
-            else if (response.IsNetworkError) End(UpdateApkResult.Error_NoNet);
+            if (response.IsNetworkError) End(UpdateApkResult.Error_NoNet);
             else KeepApk(key, response, isKept => End(isKept && InstallLastDownloadApk() ? UpdateApkResult.Pass : UpdateApkResult.Error_DownloadFail));
         }
 

@@ -48,17 +48,6 @@ public sealed class BoxUnit : WeightInfo {
         _ => null,
     };
 
-    /// <summary>Counts equal things together. No two pieces of equipment are equal.</summary>
-    public static List<BoxUnit> Stack(IEnumerable<BoxUnit> units) {
-        List<BoxUnit> stacks = [];
-        foreach (var unit in units) {
-            bool canStack = unit.type is BoxUnitType.Material or BoxUnitType.Coin or BoxUnitType.Diamond;
-            if (canStack && stacks.Find(stack => stack.type == unit.type && stack.id == unit.id) is { } same) same.num += unit.num;
-            else stacks.Add(unit.Copy());
-        }
-        return stacks;
-    }
-
     /// <summary>Without its weight.</summary>
     public BoxUnit Copy() => new(type, id, num);
 

@@ -35,8 +35,8 @@ public sealed class BoxOpenPanel : BasePanel {
     public bool openFinish, isOpenFinish, isFinish;
     private Animator animator = null!;
 
-    /// <summary>Grants the rewards and shows them, equal things on one card.</summary>
-    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(BoxUnit.Stack(boxUnits), type);
+    /// <summary>Grants the rewards and shows them, each on a card of its own.</summary>
+    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(boxUnits, type);
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -85,7 +85,9 @@ public sealed class BoxOpenPanel : BasePanel {
     protected override void OnFrame() {
         base.OnFrame();
         animator.Speed = openBtn.IsHeld ? HeldSpeed : 1;
-        if (openBtn is { IsHeld: true, Interactable: true } && !isFinish) OpenBox();
+        // Who still holds the button must let go before a press can close the list.
+        if (isFinish) openBtn.Interactable |= !openBtn.IsHeld;
+        else if (openBtn is { IsHeld: true, Interactable: true }) OpenBox();
     }
 
     private void RevealNext() {
@@ -198,9 +200,6 @@ public sealed class BoxOpenPanel : BasePanel {
                 card?.ShowAni();
             });
         }
-        show.Wait(SummaryPause).Call(() => {
-            openBtn.Interactable = true;
-            isFinish = true;
-        });
+        show.Wait(SummaryPause).Call(() => isFinish = true);
     }
 }

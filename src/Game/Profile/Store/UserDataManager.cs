@@ -12,7 +12,7 @@ public sealed partial class UserDataManager : Component {
 
     /// <summary>The first start with this save.</summary>
     public bool isNewPlayer;
-    public readonly UniPair<string, SettingInfo> PlaySettingInfo = new("SettingInfo", new());
+    public readonly UniPair<string, SettingInfo> PlaySettingInfo = new(SettingInfo.SaveKey, new());
 
     protected override void OnCreated() {
         if (instance.Alive()) return;

@@ -2,6 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>The game's one audio player; it outlives the scenes. Sounds beyond its ten voices are dropped.</summary>
 public sealed class MusicManager : Component {
+    /// <summary>Of music that is switched on.</summary>
+    public const float MusicVolume = 0.5f;
+
     private const int Voices = 10, MaxVoicesPerClip = 4;
     private const string MusicVolumeKey = "BGMusicV", SoundVolumeKey = "EFMusicV";
 

@@ -52,9 +52,6 @@ public sealed class BottomBtn : Component {
         else if (idx == MenuPage.Settings) SettingPanel.lastInstance?.ResetBtnRateHeight();
     }
 
-    /// <summary>A touch of the lock, which lies over the tab.</summary>
-    [Operation] public void ExplainLock() => ChapterSelect.Refuse("UI_飘分提示_远征解锁");
-
     public void Select() => Show(isSelected: true);
     public void NoSelect() => Show(isSelected: false);
 

@@ -72,9 +72,8 @@ public sealed partial class MainUI : Component {
     public static void StartFirstRun() {
         Profile.SelectPlayer.Value = true;
         Profile.SelectPlayer.Save();
-        TaskAndAchiveManager.DealTasks();
         EventTracker.TrackEvent("heroInitial", $"{(int)Profile.PlayerChooseRole.Value}");
-        GameManager.instance.StartGame(FirstChapter, TaskAndAchiveManager.AddNormalModeTimes);
+        GameManager.instance.StartGame(FirstChapter);
         Profile.LastChapterRecord(FirstChapter);
     }
 
@@ -114,7 +113,6 @@ public sealed partial class MainUI : Component {
     public void GoToShop(ShopEntry type) {
         ExTools.QuickButtonAni();
         SelectBottomBtn(MenuPage.Shop);
-        shopPanel.ScrollTo(type);
     }
 
     public void SelectBottomBtn(MenuPage idx) {

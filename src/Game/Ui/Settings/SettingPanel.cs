@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>The menu's settings page: sound and vibration, the account, the cloud save, and links.</summary>
 public sealed partial class SettingPanel : Component {
-    private const float MusicVolume = 0.5f, VersionLineSpacing = 1.4f, VersionMargin = 60;
+    private const float VersionLineSpacing = 1.4f, VersionMargin = 60;
     private const int diaNum = 30;
     private const string SocialPage = "https://lanternwood.example/friends", MoreGamesPage = "https://lanternwood.example/GameRecom/index?gameid=lanternwood";
 
@@ -85,7 +85,7 @@ public sealed partial class SettingPanel : Component {
 
     public void SetSoundAndBtn() {
         ShowSwitch(openMusicBtn, closeMusicBtn, isMusic);
-        MusicManager.SetBGMusicVolume(isMusic ? MusicVolume : 0);
+        MusicManager.SetBGMusicVolume(isMusic ? MusicManager.MusicVolume : 0);
         ShowSwitch(openSoundEffectBtn, closeSoundEffectBtn, isSoundEffect);
         MusicManager.SetEFMusicVolume(isSoundEffect ? 1 : 0);
         ShowSwitch(openShakeBtn, closeShakeBtn, SDKManager.ShakeDeviceActive);

@@ -10,7 +10,7 @@ partial class LoadingScene {
 
     [Authored] public Text progress = null!;
     [Authored] public Slider progressSlider = null!;
-    /// <summary>Cancels the download of new tables or of a new version.</summary>
+    /// <summary>Cancels the download of new tables.</summary>
     [Authored] public Button cancelBtn = null!;
     /// <summary>The minors' notice holds the bar.</summary>
     public bool isStopUpdate;
@@ -86,11 +86,8 @@ partial class LoadingScene {
     public void CancelHotFix() {
         ExTools.ButtonSound("Sound/sound_btn");
         cancelBtn.Node.Active = false;
-        if (isUpdateConfig) HotFix.CancelUpdateApk();
-        else {
-            HotFix.CancelHotFix();
-            cancelHotFix = true;
-        }
+        HotFix.CancelHotFix();
+        cancelHotFix = true;
     }
 
     public void RequestUpdate() => HotFix.CheckServerUpdateApkInfo(OnUpdateAnswer, UpdateCheckTimeout);
@@ -118,7 +115,6 @@ partial class LoadingScene {
     public void UpdateGame() {
         startBtn.Active = false;
         progressSlider.Node.Active = true;
-        cancelBtn.Node.Active = true;
         HotFix.UpdateApk(updateApkInfo!.versionKey, updateApkInfo.updateUrl, OnUpdateDownloaded, (share, downloaded, total) => {
             progressSlider.Value = share;
             progress.Value = $"{downloaded / BytesPerMebibyte:F2}M/{total / BytesPerMebibyte:F2}M\n{(int)(share * 100)}%";
@@ -127,15 +123,10 @@ partial class LoadingScene {
 
     private void OnUpdateDownloaded(HotFix.UpdateApkResult result) {
         progressSlider.Node.Active = false;
-        cancelBtn.Node.Active = false;
         canUpdateApk = result == HotFix.UpdateApkResult.Pass;
         if (canUpdateApk) {
             startGameTxt.Key = "安装新版";
             startBtn.Active = true;
-            return;
-        }
-        if (result == HotFix.UpdateApkResult.Error_UserCancel) {
-            EnterMainScene();
             return;
         }
         Ui.ShowTip("更新失败，请检查网络！".ToText());

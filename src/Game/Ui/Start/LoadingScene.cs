@@ -29,6 +29,9 @@ public sealed partial class LoadingScene : Component {
         async = Scenes.LoadHeld("MainScene");
         HideBar();
         startBtn.Active = false;
+        // The profile is not loaded yet, and before the first start no volume was stored.
+        var settings = DataCoder.LoadValue<SettingInfo>(SettingInfo.SaveKey) ?? new();
+        MusicManager.SetBGMusicVolume(settings.isMusic ? MusicManager.MusicVolume : 0);
         MusicManager.PlayMusic("Sound/music_hall");
         this.DelayCall(StepDelay, CheckPrivacy);
     }

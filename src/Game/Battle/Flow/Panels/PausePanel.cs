@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Pauses the run: shows the hero with his skills and props; resume, switch sound and vibration, or give up.</summary>
 public sealed class PausePanel : BasePanel {
-    private const float MusicVolume = 0.5f, FadeTime = 0.5f;
+    private const float FadeTime = 0.5f;
 
     [Authored] public Text text1 = null!, text2 = null!, text_roleHp = null!, text_roleAtt = null!;
     [Authored] public Slider slider_roleHp = null!;
@@ -73,7 +73,7 @@ public sealed class PausePanel : BasePanel {
         bool isOn = !isOpenSound;
         Settings.isMusic = Settings.isSoundEffect = isOn;
         UserDataManager.instance.PlaySettingInfo.Save();
-        MusicManager.SetBGMusicVolume(isOn ? MusicVolume : 0);
+        MusicManager.SetBGMusicVolume(isOn ? MusicManager.MusicVolume : 0);
         MusicManager.SetEFMusicVolume(isOn ? 1 : 0);
         RefrshSoundShow();
         ToggleForDevelopers(MapManager.instance.testGO);

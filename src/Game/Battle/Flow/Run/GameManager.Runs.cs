@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 // The way from the menu into a run and back.
 partial class GameManager {
-    private const float MusicOut = 0.55f, MusicIn = 2, MusicRise = 0.25f, MusicVolume = 0.5f;
+    private const float MusicOut = 0.55f, MusicIn = 2, MusicRise = 0.25f;
     private const float ScoresDelay = 0.3f, LongestWait = 2.5f;
 
     private Action? onNewRun;
@@ -55,7 +55,7 @@ partial class GameManager {
             MusicManager.backMusicSource?.Volume = 0;
             Tween.Timer(MusicManager.backMusicSource, MusicIn).Unscaled()
                 .OnUpdate(() => MusicManager.backMusicSource?.Volume += MusicRise * ExTools.GetUnScaledDeltaTime())
-                .OnComplete(static () => MusicManager.SetBGMusicVolume(MusicVolume));
+                .OnComplete(static () => MusicManager.SetBGMusicVolume(MusicManager.MusicVolume));
         }
         else MusicManager.SetBGMusicVolume(0);
         MusicManager.SetEFMusicVolume(settings.isSoundEffect ? 1 : 0);
