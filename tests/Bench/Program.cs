@@ -4,9 +4,13 @@ using Lanternwood.Game;
 
 // All benches, or those named: dotnet run -c Release --project tests/Bench -- Animators
 var assembly = typeof(IBench).Assembly;
-var benches = assembly.GetTypes()
-    .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBench)) && (args.Length == 0 || args.Contains(type.Name, StringComparer.OrdinalIgnoreCase)))
-    .OrderBy(type => type.Name).ToList();
+var known = assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(IBench))).OrderBy(static type => type.Name).ToList();
+var benches = known.FindAll(type => args.Length == 0 || args.Contains(type.Name, StringComparer.OrdinalIgnoreCase));
+if (benches.Count == 0) {
+    Console.Error.WriteLine($"there is no '{string.Join(' ', args)}'; there are: {string.Join(", ", known.Select(static type => type.Name))}");
+    Environment.ExitCode = 1;
+    return;
+}
 if (benches is [var only]) {
     Startup.Reset();
     ((IBench)Activator.CreateInstance(only)!).Run();

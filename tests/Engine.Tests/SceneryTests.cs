@@ -49,7 +49,7 @@ public sealed class SceneryTests : World {
             things[i] = node.Add<ModelView>(static view => view.Model = Models.Load("Model/Block"));
         }
         var lamp = new Node("lamp") { Position = new(0, 3, 12) };
-        List<(string Name, SKBitmap Picture)> pictures = [("the start", Draw())];
+        List<(string Name, SKBitmap Picture)> pictures = [("the start", Window.Take(270, 480))];
         Change("a barrier that breaks", () => things[0].Node.Destroy());
         Change("a gate that sinks", () => things[1].Node.Position -= new Vector3(0, 3, 0));
         Change("a chest that opens", () => things[2].Model = Models.Load("Model/Ball"));
@@ -70,14 +70,8 @@ public sealed class SceneryTests : World {
         void Change(string name, Action change) {
             change();
             Loop.Run(0.1f);
-            pictures.Add((name, Draw()));
+            pictures.Add((name, Window.Take(270, 480)));
         }
-    }
-
-    private SKBitmap Draw() {
-        string file = Path.Combine(folder, "picture.png");
-        Window.Save(file, 270, 480);
-        return SKBitmap.Decode(file);
     }
 
     /// <summary>Of the colours, 0 to 255, where two pictures differ most.</summary>

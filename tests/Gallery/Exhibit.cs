@@ -16,6 +16,9 @@ public abstract class Exhibit {
     /// <summary>Every piece of content it can show; one empty name where it stands for itself.</summary>
     public virtual IEnumerable<string> Subjects => [""];
 
+    /// <summary>Some can show more than the subjects they list.</summary>
+    public virtual bool HasSubject => Subjects.Contains(Subject, StringComparer.OrdinalIgnoreCase);
+
     public abstract void Build();
 
     /// <summary>Makes an effect outside a battle: one that is also a blast is only seen.</summary>

@@ -3,10 +3,8 @@ using Lanternwood.Game;
 
 namespace Lanternwood.Gallery;
 
-/// <summary>Finds the exhibits and opens one at a time.</summary>
+/// <summary>Finds the exhibits and opens one at a time, each in a game and with a data folder of its own.</summary>
 internal static class Halls {
-    public static Exhibit Current { get; private set; } = null!;
-
     private static IEnumerable<Type> Types() =>
         typeof(Exhibit).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Exhibit)) && !t.IsAbstract).OrderBy(t => t.Name, StringComparer.Ordinal);
 
@@ -18,22 +16,37 @@ internal static class Halls {
         return [.. Types().SelectMany(t => New(t).Subjects.Select(s => s.Length == 0 ? t.Name.ToLowerInvariant() : $"{t.Name.ToLowerInvariant()}:{s}"))];
     }
 
-    /// <summary>Waits for meshes that are made in the background.</summary>
-    public static void Finish() {
-        foreach (var view in Node.AllInScene<ModelView>()) view.Model?.Prepare().Wait();
+    /// <summary>Without a subject, the exhibit's first one.</summary>
+    private static Exhibit? Find(string name) {
+        string[] parts = name.Split(':', 2);
+        if (Types().FirstOrDefault(t => t.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } type) return null;
+        var exhibit = New(type);
+        exhibit.Subject = parts.Length > 1 ? parts[1] : exhibit.Subjects.First();
+        return exhibit;
     }
 
-    public static bool Enter(string name) {
-        string[] parts = name.Split(':', 2);
-        if (Types().FirstOrDefault(t => t.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } type) {
-            Console.Error.WriteLine($"there is no '{name}'; there are: {string.Join(", ", Names())}");
-            return false;
-        }
-        Startup.Reset();
+    public static bool Has(string name) => Find(name) is { HasSubject: true };
+
+    public static Exhibit Enter(string name) {
+        Leave();
         Loop.Init(Resources.Locate());
-        Current = New(type);
-        Current.Subject = parts.Length > 1 ? parts[1] : "";
-        Current.Build();
-        return true;
+        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-gallery-").FullName);
+        var exhibit = Find(name)!;
+        exhibit.Build();
+        return exhibit;
+    }
+
+    /// <summary>Enters and waits until there is something to take a picture of.</summary>
+    public static void Visit(string name) {
+        var exhibit = Enter(name);
+        // Meshes are made in the background.
+        foreach (var view in Node.AllInScene<ModelView>()) view.Model?.Prepare().Wait();
+        Loop.Run(exhibit.Moment);
+    }
+
+    public static void Leave() {
+        string folder = Device.DataFolder;
+        Startup.Reset();
+        if (folder.Length > 0) Directory.Delete(folder, recursive: true);
     }
 }

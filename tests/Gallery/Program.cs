@@ -1,13 +1,15 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Lanternwood.Engine;
 using Lanternwood.Gallery;
 
 // Gallery                     a window: right and left arrow go from exhibit to exhibit
 // Gallery NAME                a window with one exhibit
-// Gallery NAME FILE.png       a picture of it, without a window
+// Gallery NAME FILE           a picture of it, .png or .jpg, without a window
+// Gallery NAME,NAME FILE      several exhibits side by side on one picture
+// Gallery NAME FILE 8 .05     eight moments side by side, 0.05 s apart
 // Gallery all FOLDER          a picture of every exhibit
 // Gallery panels:Hub FOLDER   a picture of every exhibit whose name holds this regular expression
-// Gallery NAME FILE.png 8 .05 eight pictures of it side by side, 0.05 s apart
 // --quality NAME before all   lowest, low, middle or high
 if (args.FirstOrDefault() == "--quality") {
     Renderer.Quality = Quality.Levels.First(q => q.Name == args[1]);
@@ -15,25 +17,29 @@ if (args.FirstOrDefault() == "--quality") {
 }
 var names = Halls.Names();
 string wanted = args.FirstOrDefault() ?? names[0];
-if (args.Length is 2 or 4) {
-    Window.Open("Gallery", 360, 640, hidden: true);
-    bool isOne = args[1].EndsWith(".png", StringComparison.OrdinalIgnoreCase);
-    foreach (string name in isOne ? [wanted] : names.Where(name => wanted == "all" || Regex.IsMatch(name, wanted))) {
-        if (!Halls.Enter(name)) return 1;
-        Halls.Finish();
-        Loop.Run(Halls.Current.Moment);
-        string file = isOne ? args[1] : Path.Combine(args[1], name.Replace(':', '-').Replace('/', '-') + ".png");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        if (args.Length == 4) Film.Take(file, args[2], args[3]);
-        else Window.Save(file);
-    }
-    Window.Close();
-    return 0;
+bool isFolder = args.Length is 2 or 4 && Path.GetExtension(args[1]) is not (".png" or ".jpg");
+string[] chosen = isFolder ? [.. names.Where(name => wanted == "all" || Regex.IsMatch(name, wanted))] : wanted.Split(',');
+if (chosen.Length == 0 || !Array.TrueForAll(chosen, Halls.Has)) {
+    var known = names.ToLookup(static name => name.Split(':')[0]);
+    string kind = wanted.Split(':')[0].ToLowerInvariant();
+    Console.Error.WriteLine($"there is no '{wanted}'; there are: {string.Join(", ", known.Contains(kind) ? known[kind] : known.Select(static group => group.Key))}");
+    return 1;
 }
-Window.Open("Gallery");
-if (!Halls.Enter(wanted)) return 1;
-Window.Run(() => {
-    int step = Input.WentDown(Key.Right) ? 1 : Input.WentDown(Key.Left) ? -1 : 0;
-    if (step != 0) Halls.Enter(wanted = names[(names.IndexOf(wanted) + step + names.Count) % names.Count]);
-});
+if (args.Length is 2 or 4) {
+    int moments = args.Length == 4 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 1;
+    float every = args.Length == 4 ? float.Parse(args[3], CultureInfo.InvariantCulture) : 0;
+    Window.Open("Gallery", 360, 640, hidden: true);
+    if (!isFolder) Strip.Take(args[1], chosen, moments, every);
+    else foreach (string name in chosen) Strip.Take(Path.Combine(args[1], name.Replace(':', '-').Replace('/', '-') + ".png"), [name], moments, every);
+    Window.Close();
+}
+else {
+    Window.Open("Gallery");
+    Halls.Enter(wanted);
+    Window.Run(() => {
+        int step = Input.WentDown(Key.Right) ? 1 : Input.WentDown(Key.Left) ? -1 : 0;
+        if (step != 0) Halls.Enter(wanted = names[(names.IndexOf(wanted) + step + names.Count) % names.Count]);
+    });
+}
+Halls.Leave();
 return 0;

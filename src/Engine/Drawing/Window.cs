@@ -193,7 +193,14 @@ public static partial class Window {
     }
 
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>
-    public static void Save(string file, int width = 720, int height = 1280) {
+    public static void Save(string file) {
+        using var picture = Take(720, 1280);
+        using var stream = File.Create(file);
+        picture.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+
+    /// <summary>The scene as it would look now.</summary>
+    public static SKBitmap Take(int width, int height) {
         byte[] pixels;
         do {
             // Pictures seen for the first time are made in the background.
@@ -201,9 +208,8 @@ public static partial class Window {
             Pictures.Finish();
             pixels = Renderer.Take(width, height);
         } while (Pictures.Busy || Renderer.IsDrawingScenery);
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), width * height * 4);
-        using var stream = File.Create(file);
-        bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, picture.GetPixels(), pixels.Length);
+        return picture;
     }
 }

@@ -47,7 +47,7 @@ public static class Device {
     public static string Region =>
         locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "";
 
-    /// <summary>Hands a web address or a folder to the system.</summary>
+    /// <summary>Hands a web address or a folder to the system; throws where nothing opens it.</summary>
     public static Action<string> Shell { get; set; } = OpenInShell;
 
     /// <summary>Shows a web page in the system's browser; anything but a web address is refused.</summary>
@@ -56,19 +56,28 @@ public static class Device {
             Log.Error($"'{address}' is no web page");
             return;
         }
-        Shell(page.AbsoluteUri);
+        TryOpen(page.AbsoluteUri);
     }
 
-    /// <summary>Shows a folder in the system's file manager; anything but a folder is refused.</summary>
-    public static void OpenFolder(string folder) {
-        if (Directory.Exists(folder)) Shell(Path.GetFullPath(folder) + Path.DirectorySeparatorChar);
-        else Log.Error($"'{folder}' is no folder");
+    /// <summary>Shows a folder in the system's file manager; anything but a folder is refused. False if there is no file manager.</summary>
+    public static bool OpenFolder(string folder) {
+        if (Directory.Exists(folder)) return TryOpen(Path.GetFullPath(folder) + Path.DirectorySeparatorChar);
+        Log.Error($"'{folder}' is no folder");
+        return false;
     }
 
-    private static void OpenInShell(string target) {
-        try { Process.Start(new ProcessStartInfo(target) { UseShellExecute = true })?.Dispose(); }
-        catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException) { Log.Warning($"nothing opens {target.Split('?')[0]}"); }
+    private static bool TryOpen(string target) {
+        try {
+            Shell(target);
+            return true;
+        }
+        catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException) {
+            Log.Warning($"nothing opens {target.Split('?')[0]}");
+            return false;
+        }
     }
+
+    private static void OpenInShell(string target) => Process.Start(new ProcessStartInfo(target) { UseShellExecute = true })?.Dispose();
 
     // The process runs in the invariant culture, so the system has to be asked directly.
     private static string ReadLocale() {

@@ -25,6 +25,9 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     private volatile bool done;
     private bool aborted, disposed;
 
+    /// <summary>How long each second of a time-out lasts: tests need not wait for it.</summary>
+    public static TimeSpan Second { get; set; } = TimeSpan.FromSeconds(1);
+
     public string Url { get; } = url;
     /// <summary>Whole seconds; 0 or less means no limit.</summary>
     public int TimeoutSeconds { get; set; }
@@ -100,7 +103,7 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
         string error = "";
         try {
             if (!IsSecure(Url)) throw new HttpRequestException("the address is not https");
-            if (TimeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
+            if (TimeoutSeconds > 0) stop.CancelAfter(TimeoutSeconds * Second);
             using var silence = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
             AwaitMore();
             using var request = new HttpRequestMessage(new HttpMethod(method), Url) { Content = content };
@@ -122,7 +125,7 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
             if (code >= 400) error = answer.ReasonPhrase is { Length: > 0 } reason ? reason : answer.StatusCode.ToString();
 
             void AwaitMore() {
-                if (MostSilentSeconds > 0) silence.CancelAfter(TimeSpan.FromSeconds(MostSilentSeconds));
+                if (MostSilentSeconds > 0) silence.CancelAfter(MostSilentSeconds * Second);
             }
         }
         catch (OperationCanceledException) { error = aborted || disposed ? "Request aborted" : "Request timeout"; }

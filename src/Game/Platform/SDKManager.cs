@@ -101,7 +101,12 @@ public static class SDKManager {
     public static void OnEngineStart() => Log.Message("SDKManager: game started");
     public static void ExitGame() => Loop.Quit();
     /// <summary>Shows the package's folder. Starting a downloaded program is left to the player.</summary>
-    public static void InstallApk(string apkFullPath) => Device.OpenFolder(Path.GetDirectoryName(apkFullPath)!);
+    public static void InstallApk(string apkFullPath) {
+        string folder = Path.GetFullPath(Path.GetDirectoryName(apkFullPath)!);
+        if (Device.OpenFolder(folder) || UIManager.Instance.Push<AlertPanel>(UIPanelType.ALERT_PANEL) is not { } notice) return;
+        notice.ShowAlert(notice.ClosePanel, null, "UI_加载界面_更新位置".ToText(folder), "提示".ToText());
+    }
+
     public static void GoAppStore(string appID) => DesktopSystem.Ignore("market://details?id=" + appID);
     public static void CallPlatform(string type, string args) => DesktopSystem.Ignore("onNativeCall " + type);
 

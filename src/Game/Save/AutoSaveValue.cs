@@ -29,6 +29,7 @@ public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
         AutoLoad(isForceLoad: false);
         if (_value is null) DataCoder.RemoveKey(Key);
         else DataCoder.SaveValue(Key, _value);
+        WatchContent();
     }
 
     /// <summary>Reads the store, a second time only if forced. What is not saved stays as it is.</summary>
@@ -36,6 +37,12 @@ public class AutoSaveValue<TValue>(string key, TValue defaultValue = default!) {
         if (_hasInit && !isForceLoad) return;
         if (DataCoder.LoadValue<TValue>(Key, out var saved)) _value = saved;
         _hasInit = true;
+        WatchContent();
+    }
+
+    /// <summary>A collection or record can change without an assignment.</summary>
+    private void WatchContent() {
+        if (!typeof(TValue).IsValueType && typeof(TValue) != typeof(string)) DataCoder.WatchForUnsavedChanges(Key, () => _value);
     }
 
     /// <summary>The saved value, or the default if there is none.</summary>

@@ -9,8 +9,8 @@ namespace Lanternwood.Game;
 // Values as bytes. Nothing in a file tells its type, so a key is always read as the type it was saved with.
 public static partial class DataCoder {
     private static readonly string[] textResources = [".json", ".txt", ".ini"];
-    /// <summary>What each pair held when it was last loaded or saved.</summary>
-    private static readonly Dictionary<UniPair, byte[]> savedPairs = [];
+    /// <summary>By save key: how to read a bound value now, and what it was when it was last loaded or saved.</summary>
+    private static readonly Dictionary<string, (Func<object?> Read, byte[] Saved)> boundValues = [];
 
     /// <summary>Numbers in their own width, texts in UTF-8, documents, records and collections as JSON.</summary>
     public static byte[] GetValueBytes(object? value) {
@@ -71,21 +71,24 @@ public static partial class DataCoder {
 
     public static void SaveUniPair<V>(UniPair<string, V> uniPair) {
         SaveValue(uniPair.Key, uniPair.Value);
-        savedPairs[uniPair] = GetValueBytes(uniPair.Value);
+        WatchForUnsavedChanges(uniPair.Key, () => uniPair.Value);
     }
 
     /// <summary>The pair keeps its value when nothing is saved.</summary>
     public static bool LoadUniPair<V>(UniPair<string, V> uniPair) {
         bool isSaved = LoadValue<V>(uniPair.Key, out var value);
         if (isSaved) uniPair.Value = value!;
-        savedPairs[uniPair] = GetValueBytes(uniPair.Value);
+        WatchForUnsavedChanges(uniPair.Key, () => uniPair.Value);
         return isSaved;
     }
 
-    /// <summary>A pair that was changed without a Save() would lose the change without a word.</summary>
-    private static void ReportUnsavedPairs() {
-        foreach (var (pair, saved) in savedPairs) {
-            if (!GetValueBytes(pair.uniValue).AsSpan().SequenceEqual(saved)) Log.Error($"'{pair.uniKey}' was changed, but not saved");
+    /// <summary>For a value that can change without being written. Call it whenever the value was loaded or saved.</summary>
+    internal static void WatchForUnsavedChanges(string key, Func<object?> read) => boundValues[key] = (read, GetValueBytes(read()));
+
+    /// <summary>A value that was changed without a Save() would lose the change without a word.</summary>
+    private static void ReportUnsavedChanges() {
+        foreach (var (key, (read, saved)) in boundValues) {
+            if (!GetValueBytes(read()).AsSpan().SequenceEqual(saved)) Log.Error($"'{key}' was changed, but not saved");
         }
     }
 

@@ -52,7 +52,7 @@ public static partial class DataCoder {
         folder.Dispose();
         folder = new SafeFolder(path: null);
         allKeys.Clear();
-        savedPairs.Clear();
+        boundValues.Clear();
         dataCoderDirPath = "";
         saveKeyDirty = started = false;
         enableSave = true;
@@ -60,7 +60,7 @@ public static partial class DataCoder {
     }
 
     private static void End() {
-        ReportUnsavedPairs();
+        ReportUnsavedChanges();
         Flush();
     }
 

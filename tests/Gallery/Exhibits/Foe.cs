@@ -12,6 +12,7 @@ public sealed class Foe : Exhibit {
             return StaticGroup<EnemyData>.Infos.Values.Select(static row => row.NormalId.ToString()).Distinct();
         }
     }
+    public override bool HasSubject => base.HasSubject || (int.TryParse(Subject, out int id) && StaticGroup<EnemyData>.GetStaticInfoById(id) is not null);
 
     public override void Build() {
         StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");

@@ -6,6 +6,8 @@ namespace Lanternwood.Gallery;
 public sealed class Icons : Exhibit {
     public override IEnumerable<string> Subjects => ["UIIcon", "UIIcon/Skill", "UIIcon/Prop"];
 
+    public override bool HasSubject => Pictures.In(Subject).Count > 0;
+
     public override void Build() {
         var grid = Template.FromText("""
             <Canvas name="Canvas">

@@ -34,10 +34,11 @@ public sealed class Practice : Exhibit {
         "Elsa fight", "Elsa charge 4010", "Elsa charge 4020", "Bobby charge", "Bobby brawl 5001 5015 5021",
     ];
 
+    public override bool HasSubject => Subject.Split(' ') is [var hero, var play, ..] && Resources.File("Hero/" + hero, ".xml") is not null && plays.ContainsKey(play);
+
     public override void Build() {
         string[] words = Subject.Split(' ');
         bool isClose = words[^1] is "close" or "near";
-        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-practice-").FullName);
         DataCoder.Init();
         BattleLayers.Init();
         ObjectPool.Init();

@@ -10,6 +10,8 @@ public sealed class Room : Exhibit {
     public override float Moment => 1.2f;
     public override IEnumerable<string> Subjects => Resources.In(Maps, ".room").Select(p => p[Maps.Length..]);
 
+    public override bool HasSubject => Resources.File(Maps + Subject.Split('@')[0], ".room") is not null;
+
     public override void Build() {
         BattleLayers.Init();
         RoomMaps.Init();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
@@ -9,16 +10,20 @@ namespace Lanternwood.Gallery.Exhibits;
 /// The game itself, played up to a room by the bot: "run:12", a few seconds after it came in; "run:12@door" as it comes in; "run:2-12" in
 /// chapter 2, "run:H-2-12" in its hell. Also what may lie over it.
 /// </summary>
-public sealed class Run : Exhibit {
+public sealed partial class Run : Exhibit {
     private const string Chinese = "-zh", Door = "@door";
     private const int FirstBoss = 10;
 
     public override IEnumerable<string> Subjects => ["1", "6", "10", "13", "20", "28", "5", "pause", "pause-zh", "end", "end-zh", "banner", "clear@door", "fall@door", "slain@door", "hurt@door", "heart"];
     public override float Moment => Subject.EndsWith(Door, StringComparison.Ordinal) ? 0 : Subject == "heart" ? 0.9f : 2.5f;
 
+    public override bool HasSubject => base.HasSubject || AnyRoom().IsMatch(Subject);
+
+    [GeneratedRegex(@"\A((H-)?[1-7]-)?[1-9][0-9]?(@door)?\z")]
+    private static partial Regex AnyRoom();
+
     public override void Build() {
         string what = Subject.Replace(Chinese, "").Replace(Door, "");
-        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-run-").FullName);
         BattleLayers.Init();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
         TestGame.OpenServices();

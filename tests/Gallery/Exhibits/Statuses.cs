@@ -10,6 +10,8 @@ public sealed class Statuses : Exhibit {
     public override IEnumerable<string> Subjects => ["0.15", "0.35", "0.9"];
     public override float Moment => float.Parse(Subject, System.Globalization.CultureInfo.InvariantCulture);
 
+    public override bool HasSubject => float.TryParse(Subject, System.Globalization.CultureInfo.InvariantCulture, out _);
+
     public override void Build() {
         BattleLayers.Init();
         View(new(0, 0, 15));

@@ -9,6 +9,8 @@ public sealed class Swings : Exhibit {
     public override IEnumerable<string> Subjects => ["0.08", "0.16", "0.3"];
     public override float Moment => float.Parse(Subject, System.Globalization.CultureInfo.InvariantCulture);
 
+    public override bool HasSubject => float.TryParse(Subject, System.Globalization.CultureInfo.InvariantCulture, out _);
+
     public override void Build() {
         View(new(0, 0, 15));
         Make("Chapter/1/ground", default);

@@ -10,7 +10,6 @@ public sealed class Title : Exhibit {
     public override float Moment => 2.4f;
 
     public override void Build() {
-        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-title-").FullName);
         BattleLayers.Init();
         Device.Locale = Subject == "chinese" ? "zh-CN" : "en-GB";
         TestGame.OpenServices();

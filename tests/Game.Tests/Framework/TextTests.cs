@@ -54,6 +54,12 @@ public sealed class TextTests : GameWorld {
     }
 
     [Fact]
+    public void A_text_can_name_figures_of_its_row() {
+        ExpectErrors("there is no column 'bass'");
+        Assert.Equal("+72% −28% 0.72s 7.92 {bass/10} {0}", RowFigures.FillIn("+{basis/10}% −{100-basis/10}% {basis/1000}s {basis*11/1000} {bass/10} {0}", static column => column == "basis" ? 720 : null));
+    }
+
+    [Fact]
     public void Labels_fill_themselves_by_their_names() {
         StaticText.Init();
         var screen = new Node("screen");

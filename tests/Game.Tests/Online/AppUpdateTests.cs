@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Lanternwood.Bot;
 using Lanternwood.Services;
 using static Lanternwood.Game.HotFix.UpdateApkResult;
 
@@ -57,7 +58,9 @@ public sealed class AppUpdateTests : OnlineWorld {
         Launch(isOnline: false);
         Assert.Equal((Error_NoNet, Pass), (Fetch(next), Fetch(kept)));
         Launch();
+        Device.Shell = static _ => throw new System.ComponentModel.Win32Exception();
         Assert.Equal(Pass, Fetch(Check()!));
+        Assert.EndsWith("UA", Assert.IsType<AlertPanel>(Screen.Top).alertText.Value);
         Assert.Equal(["UA/1.4.0.apk"], UpdateFiles());
         File.Delete(Folder("data/UA/1.4.0.apk"));
         Assert.False(HotFix.InstallLastDownloadApk());

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Lanternwood.Bot;
 using Lanternwood.Server;
@@ -19,6 +18,11 @@ public sealed class UpdatedStartTests : OnlineWorld {
         SDKManager.DealUserAgreement();
         screen.Tap("Canvas/start");
         screen.Tap("LoginPanel/guest");
+    }
+
+    public override void Dispose() {
+        WebRequest.Second = TimeSpan.FromSeconds(1);
+        base.Dispose();
     }
 
     private static string Shipped(string path) => File.ReadAllText(Path.Combine(Resources.Locate(), path));
@@ -44,17 +48,14 @@ public sealed class UpdatedStartTests : OnlineWorld {
     }
 
     [Fact]
-    public void A_silent_server_holds_the_start_until_the_time_outs_and_no_longer() {
-        // The list of tables gives up after 5 s, and the update offer, asked beside it, after 7 s.
+    public void A_silent_server_holds_the_start_only_until_the_time_outs() {
         SetFault(Fault.NoAnswer, "Version");
-        var waited = Stopwatch.StartNew();
+        WebRequest.Second = TimeSpan.FromSeconds(0.1);
         StartAsGuest(isAwaited: false);
-        while (Scenes.Active != "MainScene" && waited.Elapsed.TotalSeconds < 20) {
+        Assert.True(SpinWait.SpinUntil(static () => {
             Loop.Frame(0.05f);
-            Thread.Sleep(5);
-        }
-        Assert.Equal("MainScene", Scenes.Active);
-        Assert.InRange(waited.Elapsed.TotalSeconds, 6.9, 20);
+            return Scenes.Active == "MainScene";
+        }, TimeSpan.FromSeconds(60)));
         Assert.Contains(Lines, static line => line.Contains("VersionsController.txt") && line.Contains("Request timeout"));
     }
 

@@ -41,6 +41,7 @@ public sealed class AutoSaveTests : GameWorld {
         ranks.Value["a"] = 1;
         ranks.Save();
         ranks.Value["b"] = 2;
+        ExpectErrors("'ranks' was changed, but not saved");
         Restart();
         Assert.Equal(new() { ["a"] = 1 }, new AutoSaveDict<string, int>("ranks", []).Value);
         ranks.Reload(null!);

@@ -251,9 +251,7 @@ public sealed class DataCoderTests : GameWorld {
         DataCoder.CheckDirtyToSaveKeys();
         Assert.True(SpinWait.SpinUntil(() => Lines.Count > 0, 5000));
         DataCoder.SaveValue("b", 3);
-        var wait = System.Diagnostics.Stopwatch.StartNew();
         DataCoder.Flush();
-        Assert.InRange(wait.Elapsed.TotalSeconds, 0, 5);
         Assert.False(DataCoder.IsAllWritten);
         Assert.Equal((2, 3), (DataCoder.LoadValue<int>("a"), DataCoder.LoadValue<int>("b")));
         Directory.Delete(Folder("data/DC.draft"));

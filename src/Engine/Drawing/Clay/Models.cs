@@ -17,7 +17,10 @@ public static class Models {
     private static readonly Dictionary<string, Model> known = new(StringComparer.OrdinalIgnoreCase);
 
     internal static void Reset() {
-        lock (known) known.Clear();
+        lock (known) {
+            foreach (var model in known.Values) model.Release();
+            known.Clear();
+        }
         // Content that names a missing one hears of it at its own line.
         Fields.Asset(path => Resources.File(path, Extension) is null ? null : Load(path), Missing);
     }

@@ -25,7 +25,10 @@ public sealed class CloudItem : Component {
     }
 
     [Operation]
-    public void Click() => Describe.Text(Words(itemData.nameText), Words(itemData.desText));
+    public void Click() {
+        bool isProp = (BoxUnitType)info.type == BoxUnitType.Prop;
+        Describe.Text(Words(itemData.nameText), isProp ? CardKind.Prop.Description(info.id) : Words(itemData.desText));
+    }
 
     private string Words(string textIds) => string.Concat(textIds.Split('|').Select(id => id.ToText(Grade)));
 }

@@ -12,9 +12,9 @@ public sealed class SkillPropDesPanel : BasePanel {
             case DescriptionType.Skill:
                 string nameId = $"skill_name_{id}";
                 string? skill = StaticText.HasText(nameId) ? nameId.ToText() : StaticGroup<SkillTableInfo>.GetStaticInfoById(id)?.skillname;
-                GetShowUI(skill ?? "", $"skill_des_{id}".ToText());
+                GetShowUI(skill ?? "", CardKind.Skill.Description(id));
                 break;
-            case DescriptionType.Prop: GetShowUI($"props_name_{id}".ToText(), $"props_info_{id}".ToText()); break;
+            case DescriptionType.Prop: GetShowUI(CardKind.Prop.Name(id), CardKind.Prop.Description(id)); break;
             case DescriptionType.Material: GetShowUI($"equip_material_{id}".ToText(), $"equip_material_desc_{id}".ToText()); break;
             case DescriptionType.Equipment:
                 int text = id % 100 / 10 * 10 + TextPart(id % 10);

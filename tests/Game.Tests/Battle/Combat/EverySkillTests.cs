@@ -115,10 +115,14 @@ public sealed class EverySkillTests : SkillWorld {
         Assert.All(Enum.GetValues<Prop_Item>().Except([Prop_Item.霉运星]), prop => Assert.True(Expected(PropChanges, (int)prop) != "" || code.Contains($"Prop_Item.{prop}")));
         Assert.Equal(Enum.GetValues<Skill_Type>(), StaticGroup<SkillTableInfo>.Infos.Values.Select(static row => row.type));
         Assert.Equal(Enum.GetValues<Prop_Item>(), StaticGroup<PropInfo>.Infos.Values.Select(static row => row.type));
-        Assert.All(StaticGroup<SkillTableInfo>.Infos.Keys, static id => AssertShown(CardKind.Skill, id));
-        Assert.All(StaticGroup<PropInfo>.Infos.Keys, static id => AssertShown(CardKind.Prop, id));
+        foreach (string language in (string[])["English", "Chinese"]) {
+            StaticText.NowUseLanguage = language;
+            Assert.All(StaticGroup<SkillTableInfo>.Infos.Keys, static id => AssertShown(CardKind.Skill, id));
+            Assert.All(StaticGroup<PropInfo>.Infos.Keys, static id => AssertShown(CardKind.Prop, id));
+        }
 
-        static void AssertShown(CardKind kind, int id) => Assert.True(kind.Name(id) != "" && kind.Description(id) != "" && kind.Icon(id) is not null);
+        static void AssertShown(CardKind kind, int id) =>
+            Assert.True(kind.Name(id) != "" && kind.Description(id) is { Length: > 0 } words && !words.Contains('{') && kind.Icon(id) is not null);
     }
 
     private static IEnumerable<SkillTableInfo> SkillsOf(PlayerRole role) => StaticGroup<SkillTableInfo>.Infos.Values

@@ -21,11 +21,12 @@ public sealed class EnemyContentTests : EnemyArena {
         Assert.True(enemy.Gone);
     }
 
-    [Theory]
-    [MemberData(nameof(Everyone))]
-    public void Row_fits_the_template_and_its_clips(int id) {
-        var row = StaticGroup<EnemyData>.GetStaticInfoById(id)!;
-        var enemy = Enemy(id);
+    [Fact]
+    public void Rows_fit_their_templates_and_clips() =>
+        Assert.All(StaticGroup<EnemyData>.Infos.Values.Where(static row => row.Id == row.NormalId).ToList(), CheckRow);
+
+    private static void CheckRow(EnemyData row) {
+        var enemy = Enemy(row);
         bool isScripted = enemy.skillSystemVersion == ScriptVersion.Beta;
         Assert.Equal((row.skillRate.Count, 5), (row.combo.Count, row.ai.Count));
         Assert.Equal(enemy.moves.Count, enemy.isFixed ? 0 : enemy.moveWeight.Length);
