@@ -12,12 +12,18 @@ for (int i = 0; i < args.Length; i += 2) {
         case ("--language", "English"): Device.Locale = "en-US"; break;
         case ("--language", "Chinese"): Device.Locale = "zh-CN"; break;
         default:
+            LogFile.Open(data);
             Console.Error.WriteLine("Lanternwood [--data DIR] [--language English|Chinese]");
             return 2;
     }
 }
+LogFile.Open(data);
 if (!Directory.Exists(Path.Combine(Resources.Locate(), "table"))) {
     Console.Error.WriteLine($"Lanternwood cannot start: its content is missing from '{Resources.Locate()}'");
+    return 1;
+}
+if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libfontconfig.so.1", out _)) {
+    Console.Error.WriteLine("Lanternwood cannot start: libfontconfig1 is missing");
     return 1;
 }
 if (!AppFolders.Init(data)) {
