@@ -60,6 +60,8 @@ public sealed class GiftRequestTests : OnlineWorld {
         ExpectErrors("cannot write", "could not be written");
         Offer("gift_codes", """{"ONLY ONE": {"gift": {"name": "x"}, "single": true}}""");
         Launch();
+        // What is still being written has a draft there.
+        DataCoder.Flush();
         // No change to that folder can be written.
         Directory.CreateDirectory(Folder($"data/{folder}.draft"));
         DataCoder.SaveValue("the gift", 1);
