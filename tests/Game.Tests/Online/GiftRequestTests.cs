@@ -62,6 +62,7 @@ public sealed class GiftRequestTests : OnlineWorld {
         Launch();
         // What is still being written has a draft there.
         DataCoder.Flush();
+        DeviceSecrets.Flush();
         // No change to that folder can be written.
         Directory.CreateDirectory(Folder($"data/{folder}.draft"));
         DataCoder.SaveValue("the gift", 1);

@@ -124,6 +124,28 @@ public sealed class CloudSaveTests : OnlineWorld {
     }
 
     [Fact]
+    public void A_silent_server_locks_the_player_for_half_a_minute_and_gets_no_second_upload() {
+        PlayAndLogIn(7);
+        PerFrameCallbacker.TotalPlayedTimeBoost(100);
+        int before = RequestsTo("/Sync").Count, answers = 0;
+        SetFault(Fault.NoAnswer, "/Sync");
+        Background.IsAwaited = false;
+        CloudSaveDialog.Upload(then: () => answers++);
+        screen.Wait(29);
+        Assert.True(UIManager.Instance.IsLoading);
+        screen.Wait(2);
+        Assert.False(UIManager.Instance.IsLoading);
+        CloudSaveDialog.Upload(then: () => answers++);
+        SpinUntil(() => events.Contains("SyncData 上传失败-未登录"), "the upload");
+        Assert.Equal((before + 1, 0), (RequestsTo("/Sync").Count, answers));
+        SetFault(Fault.None);
+        Background.IsAwaited = true;
+        CloudSaveDialog.Upload(then: () => answers++);
+        screen.Until(() => answers == 1);
+        Assert.Contains("SyncData 上传成功", events);
+    }
+
+    [Fact]
     public void A_reply_in_the_clear_or_without_a_version_is_a_failure() {
         PlayAndLogIn(7);
         string[] before = SaveFiles();
