@@ -2,7 +2,7 @@ namespace Lanternwood.Bot;
 
 /// <summary>What a <see cref="Walker"/> notices: only what the screen shows, and nothing in the moment when it appears.</summary>
 internal sealed class Lookout(Walker walker, Rng whims) {
-    private const float ShotRadius = 0.35f, TrapRadius = 1, BeamRadius = 0.6f, ShotHeight = 0.9f, BossDistance = 5, WeaveWidth = 2;
+    private const float ShotRadius = 0.35f, TrapRadius = 1, SpikesRadius = 0.75f, BeamRadius = 0.6f, ShotHeight = 0.9f, BossDistance = 5, WeaveWidth = 2;
     /// <summary>Seconds around a blast in which it keeps off its mark.</summary>
     private const float BlastLead = 0.35f, BlastTime = 0.35f;
     private const uint WallsAndBarriers = 1 << BattleLayers.Default | 1 << BattleLayers.Brrier;
@@ -23,7 +23,8 @@ internal sealed class Lookout(Walker walker, Rng whims) {
         Traps.Clear();
         foreach (var trap in LevelFloor.instance.Node.GetAllBelow<ObstacleBase>()) {
             Traps.Add(Flat(trap.Node.Position));
-            Threats.Add(new(Traps[^1], TrapRadius, VelocityOf(trap.Node)));
+            // It walks between spikes, but keeps off what glides.
+            Threats.Add(new(Traps[^1], trap.obstacleType == ObstacleType.Sunkens ? SpikesRadius : TrapRadius, VelocityOf(trap.Node)));
         }
         foreach (var bullet in MapManager.instance.trashPool!.GetAllBelow<BulletBase>()) NoticeShot(bullet);
         foreach (var area in MapManager.instance.trashPool.GetAllBelow<ExplosionBase>()) {

@@ -109,7 +109,8 @@ public sealed class Walker {
 
     private void NoteProgress() {
         long health = EnemyManager.instance.enemyList.Sum(static enemy => (long)enemy.currentHp);
-        if (health < enemyHealth || health == 0) progressAt = Time.Now;
+        bool isNewRoom = enemyHealth == 0 && health > 0;
+        if (health < enemyHealth || isNewRoom) progressAt = Time.Now;
         enemyHealth = health;
     }
 
