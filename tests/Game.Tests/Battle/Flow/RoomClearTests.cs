@@ -41,6 +41,23 @@ public sealed class RoomClearTests : RunWorld {
     }
 
     [Fact]
+    public void Who_falls_in_the_mist_of_the_gate_lies_in_the_next_room_and_may_be_revived_there() {
+        journey.Play(1);
+        Hero.levelEp = 9999;
+        KillAll();
+        screen.Until(static () => IsGateOpen);
+        Hero.Node.Position = LevelFloor.instance.wallParent!.Find("door")!.Position.Flat();
+        Frames(20);
+        Hero.Dead();
+        screen.Until<ResurgencePanel>();
+        // The light is on him, though he fell at the other end of the screen.
+        var light = Node.Named("dusk")!.Rect!.AnchoredPosition;
+        Assert.Equal((2, 0, 0f), (Level.Level, Level.levelPass, Vector2.Distance(light, Camera.Main!.ToScreen(Hero.Node.Position + Hero.modelInfo.center))));
+        screen.Tap("ResurgencePanel/revive");
+        journey.Play(3);
+    }
+
+    [Fact]
     public void The_trailing_boss_bar_follows_under_steady_fire() {
         journey.Play(1);
         var enemy = EnemyManager.instance.enemyList[0];

@@ -194,7 +194,7 @@ partial class CharacterPlayer {
         MusicManager.PlaySoundA("Sound/sound_dead_hero");
         AtkEnd();
         base.Dead();
-        Camera.Main?.Node.Get<CameraAdjust>()?.CloseIn(Node.Position + modelInfo.center);
+        Camera.Main?.Node.Get<CameraAdjust>()?.CloseIn();
         ParticleManager.PlayParticle("fx_role_dead", Node.Position, Quaternion.Identity);
         BattleDataManager.instance.SetGameStatus(false);
         BattleDataManager.instance.HasFallen.Value = true;

@@ -48,6 +48,8 @@ public sealed class CameraAdjust : Component {
         if (!GameManager.instance.Alive() || !GameManager.instance.player.Alive()) return;
         var hero = GameManager.instance.player;
         Node.Position = Node.Position with { Z = MathF.Max(hero.Node.Position.Z + hero.cameraOffset, Nearest) };
+        // Who falls in the gate's mist lies in the next room.
+        if (dusk is { Node: { Active: true } night } && Camera.Main is { } camera) night.Rect!.AnchoredPosition = camera.ToScreen(hero.Node.Position + hero.modelInfo.center);
     }
 
     /// <summary>One shake at a time.</summary>
@@ -57,13 +59,12 @@ public sealed class CameraAdjust : Component {
         Tween.ShakeRotation(camera.Node, ShakeTime, Node.Up * shakeRate).OnKill(() => isShake = false);
     }
 
-    /// <summary>Darkens the screen but for a shrinking circle around a place.</summary>
-    public void CloseIn(Vector3 place) {
+    /// <summary>Darkens the screen but for a shrinking circle around the hero.</summary>
+    public void CloseIn() {
         const float Time = 0.9f, Wide = 2.4f;
-        if (dusk is not { Node: var night } || Camera.Main is not { } camera) return;
+        if (dusk is not { Node: var night }) return;
         Tweens.Kill(night);
         night.Active = true;
-        night.Rect!.AnchoredPosition = camera.ToScreen(place);
         night.LocalScale = new(Wide);
         dusk.Alpha = 0;
         Tween.Scale(night, 1, Time).Ease(Ease.OutCubic);
