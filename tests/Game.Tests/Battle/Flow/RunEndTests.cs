@@ -246,6 +246,8 @@ public sealed class RunEndTests : RunWorld {
         journey.Play();
         Assert.True(ChapterManager.HasFinished(SchemaType.NormalSchema, 1));
         Assert.True(Journey.Settled!.passed.Node.Active);
+        // Poison may not fell him when he leaves.
+        Assert.Equal(0, Hero.TakeDamage(new(9999)));
     }
 
     [Fact]

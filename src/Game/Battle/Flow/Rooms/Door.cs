@@ -46,6 +46,8 @@ public sealed class Door : Component {
     private static bool EndChapter() {
         var level = LevelManager.instance;
         if (level.curSchemaType == SchemaType.EndlessSchema || level.Level < LevelManager.maxLevel) return false;
+        // Play goes on for a moment when he leaves the settlement, and he may be poisoned.
+        GameManager.instance.player.PersistentBuff(new(AdditionType.Invincible, 0, float.PositiveInfinity));
         GameManager.instance.StopGame();
         return true;
     }
