@@ -12,13 +12,18 @@ using Lanternwood.Gallery;
 // Gallery panels:Hub FOLDER   a picture of every exhibit whose name holds this regular expression
 // --quality NAME before all   lowest, low, middle or high
 if (args.FirstOrDefault() == "--quality") {
-    Renderer.Quality = Quality.Levels.First(q => q.Name == args[1]);
+    string level = args.ElementAtOrDefault(1) ?? "";
+    if (Array.Find(Quality.Levels, quality => quality.Name == level) is not { } quality) {
+        Console.Error.WriteLine($"there is no quality '{level}'; there are: {string.Join(", ", Quality.Levels.Select(static quality => quality.Name))}");
+        return 1;
+    }
+    Renderer.Quality = quality;
     args = args[2..];
 }
 var names = Halls.Names();
 string wanted = args.FirstOrDefault() ?? names[0];
 bool isFolder = args.Length is 2 or 4 && Path.GetExtension(args[1]) is not (".png" or ".jpg");
-string[] chosen = isFolder ? [.. names.Where(name => wanted == "all" || Regex.IsMatch(name, wanted))] : wanted.Split(',');
+string[] chosen = isFolder ? [.. names.Where(name => wanted == "all" || Regex.IsMatch(name, wanted))] : args.Length > 1 ? wanted.Split(',') : [wanted];
 if (chosen.Length == 0 || !Array.TrueForAll(chosen, Halls.Has)) {
     var known = names.ToLookup(static name => name.Split(':')[0]);
     string kind = wanted.Split(':')[0].ToLowerInvariant();

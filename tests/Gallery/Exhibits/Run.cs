@@ -35,6 +35,7 @@ public sealed partial class Run : Exhibit {
         if (what.Split('-') is [.., var chapter, var level]) SkipTo(journey, int.Parse(chapter), int.Parse(level), what[0] == 'H' ? SchemaType.HellSchema : SchemaType.NormalSchema);
         else journey.Play(int.TryParse(what, CultureInfo.InvariantCulture, out int room) ? room : what == "slain" ? FirstBoss : 2);
         Loop.Draw = draw;
+        DropBanners();
         Loop.Run(0.1f);
         new Node("Bot") { Survives = true }.Add<Player>();
         var hero = GameManager.instance.player;
@@ -61,6 +62,16 @@ public sealed partial class Run : Exhibit {
                 MainGamePanel.instance.ShowSkill(Skill_Type.ADDITIONAL_LIFE);
                 break;
         }
+    }
+
+    /// <summary>What the bot has learned on the way would cover the room.</summary>
+    private static void DropBanners() {
+        var screen = MainGamePanel.instance!;
+        Tweens.Kill(screen.chooseSkill);
+        screen.chooseSkill.Active = false;
+        screen.nextChooseSkillText.Clear();
+        screen.nextChooseSkillDesText.Clear();
+        screen.isShowSkillText = true;
     }
 
     private static void SkipTo(Journey journey, int chapter, int room, SchemaType mode) {

@@ -7,7 +7,8 @@ namespace Lanternwood.Gallery.Exhibits;
 /// <summary>The scene that the game begins with.</summary>
 public sealed class Title : Exhibit {
     public override IEnumerable<string> Subjects => ["english", "chinese"];
-    public override float Moment => 2.4f;
+    /// <summary>Nobody blinks then.</summary>
+    public override float Moment => 3;
 
     public override void Build() {
         BattleLayers.Init();
