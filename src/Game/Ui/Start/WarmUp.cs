@@ -38,7 +38,7 @@ internal static class WarmUp {
         }
     }
 
-    /// <summary>At the end of a run. A new player has not seen the menu yet.</summary>
+    /// <summary>At the end of a run, or when the player is about to give it up. A new player has not seen the menu yet.</summary>
     public static IEnumerator ForMenu() {
         if (!Window.IsOpen) yield break;
         RequestChests();

@@ -99,6 +99,7 @@ public sealed class PausePanel : BasePanel {
         question.MarkHarmful(question.confirmButton);
         // Larger than the question, it would peek out behind it.
         mainGO.Active = false;
+        GameManager.instance.Run(WarmUp.ForMenu());
         ToggleForDevelopers(Node.FirstInScene<Fps_Display>()?.Node.Find("fps"));
     }
 
