@@ -46,7 +46,7 @@ public sealed partial class ShopPanel : BasePanel {
 
     protected override void OnEnabled() => RefrshAll();
 
-    // As a panel it is opened by those who are short of diamonds.
+    // As a panel it is opened by those who are short of diamonds or coins. Both are in sight then.
     public override void OnEnter() {
         base.OnEnter();
         this.DelayCall(0, () => list.ScrollTo(diamondSection, AwningOverhang));

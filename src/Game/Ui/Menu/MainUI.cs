@@ -109,6 +109,7 @@ public sealed partial class MainUI : Component {
         SelectBottomBtn(MenuPage.Chapters);
     }
 
+    /// <param name="type">What the player lacks; the shop opens as it was left all the same.</param>
     [Operation]
     public void GoToShop(ShopEntry type) {
         ExTools.QuickButtonAni();
