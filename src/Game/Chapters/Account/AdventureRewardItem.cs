@@ -21,5 +21,5 @@ public sealed class AdventureRewardItem : AdventureItem {
         };
     }
 
-    [Operation] public void ShowDetail() => Describe.Skill(rewardInfo.Value);
+    [Operation] public void ShowDetail() => SkillPropDesPanel.Show(rewardInfo.Value, DescriptionType.Skill);
 }

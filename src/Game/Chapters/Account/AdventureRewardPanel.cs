@@ -43,7 +43,7 @@ public sealed class AdventureRewardPanel : CelebrationPanel {
         _ => "UI_等级提升_描述_金币",
     };
 
-    [Operation] public void ShowDetail() => Describe.Skill(rewardInfo!.Value);
+    [Operation] public void ShowDetail() => SkillPropDesPanel.Show(rewardInfo!.Value, DescriptionType.Skill);
 
     public void GetReward() => rewardInfo?.Claim();
 

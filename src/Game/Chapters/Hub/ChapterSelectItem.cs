@@ -122,6 +122,6 @@ public sealed class ChapterSelectItem : Component {
             SchemaType.HellSchema => "UI_关卡_地狱关卡掉落",
             _ => "UI_关卡_普通关卡掉落",
         };
-        Describe.Text("UI_关卡_有几率掉落".ToText(), drops.ToText());
+        SkillPropDesPanel.Show("UI_关卡_有几率掉落".ToText(), drops.ToText());
     }
 }

@@ -19,6 +19,6 @@ public sealed class MedalItem : Component {
     [Operation]
     public void ShowDetail() {
         var day = WebTime.GetTimeFromTimestampSeconds(data.timeStamp) + WebTime.timeZoneSpan;
-        Describe.Text("UI_挑战_角色徽章说明_标题".ToText(), "UI_挑战_角色徽章说明_内容".ToText(data.role.Name(), day.Year, day.Month, day.Day));
+        SkillPropDesPanel.Show("UI_挑战_角色徽章说明_标题".ToText(), "UI_挑战_角色徽章说明_内容".ToText(data.role.Name(), day.Year, day.Month, day.Day));
     }
 }

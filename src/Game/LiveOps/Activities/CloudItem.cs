@@ -27,7 +27,7 @@ public sealed class CloudItem : Component {
     [Operation]
     public void Click() {
         bool isProp = (BoxUnitType)info.type == BoxUnitType.Prop;
-        Describe.Text(Words(itemData.nameText), isProp ? CardKind.Prop.Description(info.id) : Words(itemData.desText));
+        SkillPropDesPanel.Show(Words(itemData.nameText), isProp ? CardKind.Prop.Description(info.id) : Words(itemData.desText));
     }
 
     private string Words(string textIds) => string.Concat(textIds.Split('|').Select(id => id.ToText(Grade)));

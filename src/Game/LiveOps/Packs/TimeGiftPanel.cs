@@ -77,10 +77,8 @@ public sealed class TimeGiftPanel : BasePanel {
 
     [Operation]
     public void OnDesClick() {
-        ExTools.ButtonSound("Sound/sound_btn");
-        var description = UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL);
-        if (timeGift.UnlockedHero() is { } hero) description?.GetShowUI((int)hero.ExclusiveProp(), DescriptionType.Prop);
-        else description?.GetShowUI("UI_商店宝箱_名称_大师10".ToText(), "UI_商店宝箱_说明_大师10".ToText(ShopBox.ClassRange));
+        if (timeGift.UnlockedHero() is { } hero) SkillPropDesPanel.Show((int)hero.ExclusiveProp(), DescriptionType.Prop);
+        else SkillPropDesPanel.Show("UI_商店宝箱_名称_大师10".ToText(), "UI_商店宝箱_说明_大师10".ToText(ShopBox.ClassRange));
     }
 
     [Operation] public void ClosePanel() => CloseAndContinue();

@@ -77,5 +77,5 @@ partial class ShopPanel {
     }
 
     [Operation]
-    public void GetSkillPorpDes(int propItem) => UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI(propItem, DescriptionType.Prop);
+    public void GetSkillPorpDes(int propItem) => SkillPropDesPanel.Show(propItem, DescriptionType.Prop);
 }

@@ -146,9 +146,8 @@ public sealed class TalentPage : Component {
     /// <summary>Tells what the talents of a type give the chosen hero.</summary>
     [Operation]
     public void ShowDesPanel(string typeStr) {
-        ExTools.ButtonSound("Sound/sound_btn");
         var type = Enum.Parse<TalentType>(typeStr);
-        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI($"UI_Talent_{type}".ToText(), WordsFor(type, Hero.TalentBonus(type)));
+        SkillPropDesPanel.Show($"UI_Talent_{type}".ToText(), WordsFor(type, Hero.TalentBonus(type)));
     }
 
     private static string WordsFor(TalentType type, float bonus) => $"UI_Talent_{type}_Detail_1".ToText(type switch {

@@ -6,6 +6,14 @@ namespace Lanternwood.Game;
 public sealed class SkillPropDesPanel : BasePanel {
     [Authored] public Text textName = null!, textDes = null!;
 
+    /// <summary>Answers a press: the click's sound, and the pop-up with what the id stands for.</summary>
+    public static void Show(int id, DescriptionType type) => Open()?.GetShowUI(id, type);
+
+    public static void Show(string name, string des) {
+        ExTools.ButtonSound("Sound/sound_btn");
+        Open()?.GetShowUI(name, des);
+    }
+
     public void GetShowUI(int id, DescriptionType type) {
         ExTools.ButtonSound("Sound/sound_btn");
         switch (type) {
@@ -33,6 +41,8 @@ public sealed class SkillPropDesPanel : BasePanel {
         // The check that follows lets the game go on unless another panel holds it.
         if (GameManager.instance.Alive()) GameManager.instance.PauseGame();
     }
+
+    private static SkillPropDesPanel? Open() => UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL);
 
     /// <summary>The texts list the slots in another order than the equipment does.</summary>
     private static int TextPart(int slot) => slot switch { 3 => 5, 4 => 3, 5 => 4, _ => slot };

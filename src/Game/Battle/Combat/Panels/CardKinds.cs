@@ -25,6 +25,5 @@ public static class CardKinds {
     }
 
     /// <summary>Opens the description popup.</summary>
-    public static void Describe(this CardKind kind, int id) =>
-        UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI(id, (DescriptionType)kind);
+    public static void Describe(this CardKind kind, int id) => SkillPropDesPanel.Show(id, (DescriptionType)kind);
 }

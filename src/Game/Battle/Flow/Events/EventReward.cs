@@ -12,7 +12,7 @@ public readonly record struct EventReward(EventRewardKind Kind, int Id, int Num 
     public CardKind Card => (CardKind)Kind;
 
     /// <summary>Opens the description popup.</summary>
-    public void Describe() => UIManager.Instance.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)?.GetShowUI(Id, (DescriptionType)Kind);
+    public void Describe() => SkillPropDesPanel.Show(Id, (DescriptionType)Kind);
 
     /// <summary>Grants a skill or a prop and closes the panel on top; a prop's page takes its place.</summary>
     public void GrantAndClose() {

@@ -19,5 +19,5 @@ public sealed class MonsterBuffItem : Component {
         buffIcon.Picture = Pictures.Load($"UIIcon/monsterBuff/buff_{Number}");
     }
 
-    [Operation] public void OnClick() => Describe.Text(buffName.Value, buffWords.Value);
+    [Operation] public void OnClick() => SkillPropDesPanel.Show(buffName.Value, buffWords.Value);
 }
