@@ -43,9 +43,9 @@ public static class Device {
         }
     }
 
-    /// <summary>The two-letter code of the system's region in upper case; empty if it has none.</summary>
+    /// <summary>The two-letter code of the system's region in upper case; US if it has none.</summary>
     public static string Region =>
-        locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "";
+        locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "US";
 
     /// <summary>Hands a web address or a folder to the system; throws where nothing opens it.</summary>
     public static Action<string> Shell { get; set; } = OpenInShell;

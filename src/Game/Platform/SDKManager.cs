@@ -31,7 +31,7 @@ public static class SDKManager {
         hasDealUserAgreement.Reload(defaultValue: false);
     }
 
-    public static string GetCountryShortName() => FirstNotEmpty(Device.Region, "US");
+    public static string GetCountryShortName() => Device.Region;
     public static bool IsInland() => GetCountryShortName() == "CN";
     public static bool IsNetworkAvailable() => Device.Online();
 

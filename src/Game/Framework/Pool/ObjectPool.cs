@@ -2,6 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>Keeps what the game makes often, by name, and hands it out again: bullets, effects, numbers, drops, list rows.</summary>
 public sealed class ObjectPool {
+    private static readonly Dictionary<int, Tween> recycleTimers = [];
+
     private readonly Dictionary<string, List<Node>> pool = [];
     private readonly Dictionary<string, Template> templates = [];
 
@@ -40,10 +42,18 @@ public sealed class ObjectPool {
 
     /// <summary>Puts an object away under its name. It stays where it is, inactive.</summary>
     public void RecycleObj(Node obj) {
-        ExTools.CancelAutoRecycle(obj);
+        CancelAutoRecycle(obj);
         obj.Active = false;
         if (!pool.TryGetValue(obj.Name, out var kept)) pool[obj.Name] = kept = [];
         if (!kept.Contains(obj)) kept.Add(obj);
+    }
+
+    /// <summary>Notes the timer that will put an object away.</summary>
+    internal static void SetAutoRecycle(Node obj, Tween timer) => recycleTimers[obj.Id] = timer.OnKill(() => recycleTimers.Remove(obj.Id));
+
+    /// <summary>For an object that was handed back early: its timer must not take it from its next user.</summary>
+    internal static void CancelAutoRecycle(Node obj) {
+        if (recycleTimers.TryGetValue(obj.Id, out var timer)) timer.Kill();
     }
 
     /// <summary>Drops destroyed objects: each would keep its whole scene or room in memory.</summary>

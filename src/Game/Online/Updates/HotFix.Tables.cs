@@ -14,6 +14,11 @@ partial class HotFix {
     /// <summary>Stays set for the rest of the run.</summary>
     private static bool cancelFlag;
 
+    /// <summary>The last version that was found on the server.</summary>
+    public static HotVersion CloudVersion { get; private set; } = new();
+    /// <summary>Where a package is unpacked before it replaces the downloaded tables.</summary>
+    public static string CloudUnzipPath => CloudSavePath + "unzip/";
+
     private static string Server => SDKManager.SDKSettings.HotFixServer;
     /// <summary>The old tables wait here during a swap.</summary>
     private static string ReplacedPath => CloudSavePath + "table_old/";
@@ -145,6 +150,20 @@ partial class HotFix {
         StaticText.Reload();
         return true;
     }
+
+    /// <summary>False, with a warning, if the disk refuses the work.</summary>
+    private static bool TryOnDisk(Action work) {
+        try {
+            work();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
+            Log.Warning("HotFix: " + error.Message);
+            return false;
+        }
+    }
+
+    private static bool TryDeleteFolder(string folder) => !Directory.Exists(folder) || TryOnDisk(() => Directory.Delete(folder, recursive: true));
 
     private static bool TryMoveFolder(string from, string to) =>
         TryOnDisk(() => Directory.Move(Path.TrimEndingDirectorySeparator(from), Path.TrimEndingDirectorySeparator(to)));

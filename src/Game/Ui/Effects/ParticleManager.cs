@@ -55,7 +55,7 @@ public sealed class ParticleManager : Component {
         if (string.IsNullOrEmpty(name)) return null;
         if (parent.Alive() && FindBelow(parent, name) is { } kept) {
             // It may still wait to be hidden after its last play, which would cut this one short.
-            ExTools.CancelAutoRecycle(kept);
+            ObjectPool.CancelAutoRecycle(kept);
             ExTools.PlayParticles(kept);
             return kept;
         }

@@ -40,6 +40,6 @@ public static class CountryControl {
     private static string? CountryPath(string path) {
         // Tables are read before this service has its turn in the start-up.
         if (countrySets is null) ReloadCountrySets();
-        return countrySets!.TryGetValue(SDKManager.GetCountryShortName(), out var set) ? ConvertToCountryPath(path, set) : null;
+        return countrySets!.TryGetValue(Device.Region, out var set) ? ConvertToCountryPath(path, set) : null;
     }
 }

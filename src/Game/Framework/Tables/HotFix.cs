@@ -3,19 +3,18 @@ using System.Text.Json.Nodes;
 
 namespace Lanternwood.Game;
 
-/// <summary>Which set of tables is in use, the built-in one or a newer one that was downloaded, and the texts of the latter.</summary>
+/// <summary>
+/// Which set of tables is in use, the built-in one or a newer one that was downloaded, and the texts of the latter. The other files
+/// of this class, in Online/Updates, fetch new sets.
+/// </summary>
 public static partial class HotFix {
     private const string VersionFile = "TableVersion.txt";
 
     public static HotVersion LocalVersion { get; private set; } = new();
-    /// <summary>The last version that was found on the server.</summary>
-    public static HotVersion CloudVersion { get; private set; } = new();
     /// <summary>Folder of everything downloaded, with a closing "/".</summary>
     public static string CloudSavePath => Device.DataFolder + "/HF/";
     /// <summary>Folder of the downloaded tables.</summary>
     public static string CloudUsePath => CloudSavePath + "table/";
-    /// <summary>Where a package is unpacked before it replaces them.</summary>
-    public static string CloudUnzipPath => CloudSavePath + "unzip/";
 
     public static void Init() {
         CreateFolders();
@@ -37,20 +36,6 @@ public static partial class HotFix {
             SafeFolder.TryCreateFolder(Path.Combine(Device.DataFolder, folder));
         }
     }
-
-    /// <summary>False, with a warning, if the disk refuses the work.</summary>
-    private static bool TryOnDisk(Action work) {
-        try {
-            work();
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
-            Log.Warning("HotFix: " + error.Message);
-            return false;
-        }
-    }
-
-    private static bool TryDeleteFolder(string folder) => !Directory.Exists(folder) || TryOnDisk(() => Directory.Delete(folder, recursive: true));
 
     private static HotVersion VersionInFolder(string folder) => VersionIn(IniReader.ReadFromFile(folder + VersionFile));
 

@@ -7,7 +7,6 @@ namespace Lanternwood.Game;
 public static partial class ExTools {
     private const float PulseStep = 0.1f;
     private static readonly JsonSerializerOptions wholeObjects = new() { IncludeFields = true };
-    private static readonly Dictionary<int, Tween> recycleTimers = [];
 
     public static void ButtonSound(string path) => MusicManager.PlaySoundMustPlay(path);
 
@@ -66,21 +65,15 @@ public static partial class ExTools {
 
     /// <summary>Puts an effect away when its last particle has gone. One that loops stays.</summary>
     public static void SetAutoRecycle(Node obj, bool isRecycleToObjPool) {
-        CancelAutoRecycle(obj);
+        ObjectPool.CancelAutoRecycle(obj);
         var systems = obj.GetAllBelow<Particles>();
         if (systems.Exists(static p => p.Loop)) return;
-        recycleTimers[obj.Id] = Tween.Timer(obj, systems.Select(static p => p.LongestRun).DefaultIfEmpty().Max())
+        ObjectPool.SetAutoRecycle(obj, Tween.Timer(obj, systems.Select(static p => p.LongestRun).DefaultIfEmpty().Max())
             .OnComplete(() => {
                 if (!obj.Alive()) return;
                 if (isRecycleToObjPool) ObjectPool.GetInstance().RecycleObj(obj);
                 else StopParticles(obj);
-            })
-            .OnKill(() => recycleTimers.Remove(obj.Id));
-    }
-
-    /// <summary>For an object that was handed back early: its timer must not take it from its next user.</summary>
-    internal static void CancelAutoRecycle(Node obj) {
-        if (recycleTimers.TryGetValue(obj.Id, out var timer)) timer.Kill();
+            }));
     }
 
     /// <summary>Scales an effect. Parts tagged "Shape" bear their radius as name and grow by that alone.</summary>
