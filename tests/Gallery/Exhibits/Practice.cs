@@ -64,7 +64,7 @@ public sealed class Practice : Exhibit {
             EnemyManager.instance.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), id);
         hero.Node.Add<Player>(p => p.Play = plays[words[1]]);
         // A run's start clears what it finds.
-        Tween.Timer(hero.Node, 0.05f).OnComplete(() => Prepare(hero, words[1], words[2..]));
+        Tween.Timer(hero.UntilGone, 0.05f).OnComplete(() => Prepare(hero, words[1], words[2..]));
     }
 
     private static void Prepare(CharacterPlayer hero, string play, string[] gifts) {
@@ -85,7 +85,7 @@ public sealed class Practice : Exhibit {
         }
         if (play != "hurt") return;
         hero.againstDeath = false;
-        Tween.Sequence(hero.Node).Call(0.3f, () => hero.TakeDamage(new(150))).Call(1.2f, () => hero.TakeDamage(new(5000))).Call(3.4f, hero.Resurgence);
+        Tween.Sequence(hero.UntilGone).Call(0.3f, () => hero.TakeDamage(new(150))).Call(1.2f, () => hero.TakeDamage(new(5000))).Call(3.4f, hero.Resurgence);
     }
 
     private static void Hall(Node managers) {

@@ -48,7 +48,7 @@ partial class CharacterEnemy {
         if (!isDuration) {
             isDuration = true;
             takeDamageLogs.Clear();
-            Tween.Timer(this, LogTime).OnComplete(() => {
+            Tween.Timer(UntilGone, LogTime).OnComplete(() => {
                 isDuration = false;
                 var text = new StringBuilder(Node.Name + "在2秒间受到了:\n");
                 for (int i = 0; i < takeDamageLogs.Count; i++)
@@ -71,7 +71,7 @@ partial class CharacterEnemy {
             isStrike = true;
             const float time = 0.07f, squash = 0.7f;
             float size = model.LocalScale.Z;
-            var beat = Tween.Sequence(this).Append(Tween.Scale(model, squash * size, time).Ease(Ease.OutCubic));
+            var beat = Tween.Sequence(UntilGone).Append(Tween.Scale(model, squash * size, time).Ease(Ease.OutCubic));
             if (helo.Alive()) beat.Join(Tween.Scale(helo, squash * helo.LocalScale.Z, time).Ease(Ease.OutCubic));
             beat.Append(Tween.Scale(model, size, time));
             if (helo.Alive()) beat.Join(Tween.Scale(helo, helo.LocalScale.Z, time));
@@ -113,7 +113,7 @@ partial class CharacterEnemy {
         // First, since a killed series calls AtkEnd, which would start the next attack.
         ResetReplays();
         doSkillList.Clear();
-        Tweens.Kill(Node);
+        Tweens.Kill(UntilStopped);
         if (skillSystemVersion == ScriptVersion.Beta) RemoveAllPot();
         else anim?.SetTrigger("Stun");
         Stop();

@@ -31,7 +31,7 @@ partial class CharacterEnemy {
             StopRoutines();
         }
         catch (Exception error) { Log.Exception(error, "死亡函数出错"); }
-        Tweens.Kill(Node);
+        Tweens.Kill(UntilStopped);
         base.Dead();
         Reward();
     }
@@ -91,7 +91,7 @@ partial class CharacterEnemy {
     /// <summary>The death's clip has ended.</summary>
     public override void DeadAfter() {
         if (keepsBody) return;
-        Tween.Timer(this, CorpseTime).OnComplete(() => {
+        Tween.Timer(UntilGone, CorpseTime).OnComplete(() => {
             if (!Gone) Node.Destroy();
         });
     }

@@ -26,9 +26,9 @@ partial class CharacterEnemy {
         }
         if (falls) {
             ParticleManager.PlayParticle("fx_npc_Descend", Node.Position, Quaternion.Identity);
-            Tween.Timer(this, delay + FallTime).OnComplete(Land);
+            Tween.Timer(UntilGone, delay + FallTime).OnComplete(Land);
         }
-        else if (delay > 0) Tween.Timer(this, delay).OnComplete(Puff);
+        else if (delay > 0) Tween.Timer(UntilGone, delay).OnComplete(Puff);
         else Puff();
     }
 
@@ -53,7 +53,7 @@ partial class CharacterEnemy {
         const float BurstDelay = 1.25f;
         ParticleManager.PlayParticle("fx_npc_BossDeath", Node.Position, Quaternion.Identity);
         Camera.Main?.Node.Get<CameraAdjust>()?.Shake(LandingShake);
-        Tween.Timer(this, BurstDelay).OnComplete(static () => {
+        Tween.Timer(UntilGone, BurstDelay).OnComplete(static () => {
             MusicManager.PlaySoundA("Sound/sound_boss");
             Camera.Main?.Node.Get<CameraAdjust>()?.Shake(LandingShake);
         });

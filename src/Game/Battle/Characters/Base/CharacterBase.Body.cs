@@ -78,13 +78,13 @@ partial class CharacterBase {
     protected override void OnContactEnd(in Contact contact) => rig.Stop();
 
     protected override void OnDestroyed() {
-        Tweens.Kill(Node);
-        Tweens.Kill(this);
+        Tweens.Kill(UntilStopped);
+        Tweens.Kill(UntilGone);
     }
 
     public virtual void BeatBack(Vector3 force) {
         rig.Push(force);
-        Tween.Timer(Node, KnockBackTime).OnKill(rig.Stop);
+        Tween.Timer(UntilStopped, KnockBackTime).OnKill(rig.Stop);
     }
 
     // Scripts slow down with their fighter; clips that triggers start need no more than the clip.

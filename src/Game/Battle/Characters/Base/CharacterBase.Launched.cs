@@ -24,7 +24,7 @@ partial class CharacterBase {
         var from = Node.Position;
         var displacement = point.Flat() + Space.Normalize(from.Flat() - point.Flat()) * 0.1f - from;
         var velocity = Space.Normalize(displacement) * dragSpeed;
-        Tween.Timer(Node, displacement.Length() / dragSpeed).InSteps().OnUpdate(() => {
+        Tween.Timer(UntilStopped, displacement.Length() / dragSpeed).InSteps().OnUpdate(() => {
             if (!isDead) Node.Position += velocity * Time.StepLength;
         });
     }
@@ -115,7 +115,7 @@ partial class CharacterBase {
     private AdditionInfo Echo(AdditionInfo card, Action<AdditionInfo> cast) {
         var echo = card.Clone();
         echo.level = EchoLevel - 1;
-        Tween.Timer(this, EchoDelay).OnComplete(() => cast(echo));
+        Tween.Timer(UntilGone, EchoDelay).OnComplete(() => cast(echo));
         return echo;
     }
 }

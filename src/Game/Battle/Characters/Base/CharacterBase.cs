@@ -76,6 +76,14 @@ public abstract partial class CharacterBase : SkillTimer {
     // The one slow in force. Hero and enemies work it into their speed.
     protected SpeedDownInfo _speedDownInfo;
 
+    /// <summary>
+    /// Owner of the tweens that end when an enemy is stopped: by a stun, ice, confusion or its death. Whatever moves its node, such as
+    /// <see cref="Tween.Position(Node, Vector3, float)"/>, has this owner by itself. Nothing stops the hero.
+    /// </summary>
+    public object UntilStopped => Node;
+    /// <summary>Owner of the tweens that go on until the fighter is removed.</summary>
+    public object UntilGone => this;
+
     /// <summary>The enemies that a fan of <paramref name="precision"/> + 1 rays around his facing touches, each once.</summary>
     public List<CharacterBase> EnemiesInFan(Vector3 origin, float halfAngle, float radius, int precision) {
         var enemies = new List<CharacterBase>();

@@ -60,7 +60,7 @@ partial class CharacterPlayer {
         if (length <= 0) {
             Log.Error($"{Node.Source}: there is no clip '{AttackClipName(i)}'");
             // The clip's end event is missing too, so a timer ends the attack.
-            Tween.Timer(this, atkCd).OnComplete(AtkEnd);
+            Tween.Timer(UntilGone, atkCd).OnComplete(AtkEnd);
             return;
         }
         SetAtkSpd(length / atkCd);

@@ -114,7 +114,7 @@ partial class CharacterPlayer {
     /// <summary>The needle curse: each second of walking may stun him for a second.</summary>
     private void PlayerFCZ() {
         seqNeedle.Kill();
-        seqNeedle = Tween.Sequence(this).Wait(1).Call(() => {
+        seqNeedle = Tween.Sequence(UntilGone).Wait(1).Call(() => {
             if (!isWalk || Basis(Prop_Item.纺车针) * 100 <= Rng.Game.Below(0, 100)) return;
             Props.PropEffect(Prop_Item.纺车针);
             AdditionTrigger(new(AdditionType.Vertigo, 0, 1));

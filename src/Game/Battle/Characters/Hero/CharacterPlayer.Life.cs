@@ -61,7 +61,7 @@ partial class CharacterPlayer {
     public void LevelUp() {
         currentEp = Space.Round(currentEp);
         MainGamePanel.instance?.UpateEpLevel();
-        var celebration = Tween.Sequence(this);
+        var celebration = Tween.Sequence(UntilGone);
         if (currentLevel > 1) {
             celebration.Call(0.1f, () => ParticleManager.ParticleSpwan(Node, "Effect/Role/fx_role_upgrade"))
                 .Call(0.3f, static () => MusicManager.PlaySoundA("Sound/sound_rankup"));
@@ -131,7 +131,7 @@ partial class CharacterPlayer {
     /// <summary>Slow motion for 0.5 s, so that the player sees the extra life go.</summary>
     private void SpendExtraLife() {
         Time.Scale = SlowMotionScale;
-        Tween.Timer(this, SlowMotionTime).OnKill(static () => {
+        Tween.Timer(UntilGone, SlowMotionTime).OnKill(static () => {
             if (Time.Scale == SlowMotionScale) Time.Scale = 1;
         });
         base.ReplyHp(maxHp, isAttackHp: true);
@@ -202,7 +202,7 @@ partial class CharacterPlayer {
 
     /// <summary>The death clip is over: another chance, or the end of the run.</summary>
     public override void DeadAfter() {
-        Tween.Timer(this, DeathPause).OnComplete(static () => {
+        Tween.Timer(UntilGone, DeathPause).OnComplete(static () => {
             if (GameManager.instance.remainingNum <= 0) GameManager.instance.StopGame();
             else UIManager.Instance.PushPanel(UIPanelType.RESURGENCE_PANEL);
         });
@@ -249,7 +249,7 @@ partial class CharacterPlayer {
     /// <summary>The final death: the run pays its experience, and the hero is removed.</summary>
     public void SureDead() {
         hpBarBind?.SetRectEnable(false);
-        Tween.Timer(this, RemovalDelay).OnComplete(Node.Destroy);
+        Tween.Timer(UntilGone, RemovalDelay).OnComplete(Node.Destroy);
         var profile = UserDataManager.instance;
         int experience = profile.CalculateExp(LevelManager.instance.chapter, LevelManager.instance.Level);
         profile.AddAcountExp(experience);

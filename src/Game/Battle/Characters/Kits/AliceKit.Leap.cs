@@ -122,8 +122,7 @@ partial class AliceKit {
             if (enemy.isUnMove) continue;
             var place = enemy.Node.Position;
             var goal = Node.Position + Space.Normalize((place - Node.Position).Flat()) * PulledDistance;
-            // Bound to the component: the stun of the strike that follows ends the tweens of the enemy's node.
-            Tween.Position(enemy.Node, goal.Flat(place.Y), PullTime).InSteps().For(enemy);
+            Tween.Position(enemy.Node, goal.Flat(place.Y), PullTime).InSteps().For(enemy.UntilGone);
         }
     }
 

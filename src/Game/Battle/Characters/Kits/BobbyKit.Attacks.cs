@@ -42,7 +42,7 @@ partial class BobbyKit {
         if (effect is not null) Hero.SetParticleSizeByBase(effect, SpinEffectSize, ParticlePosType.Center);
         float sinceHit = 0;
         float sinceShield = 0;
-        Keep(SpinTween, effect, Tween.Timer(Hero, LongestSpin).OnUpdate(() => {
+        Keep(SpinTween, effect, Tween.Timer(Hero.UntilGone, LongestSpin).OnUpdate(() => {
             if (!isInRage) {
                 Hero.AtkEnd();
                 return;
@@ -65,7 +65,7 @@ partial class BobbyKit {
         Hero.SetInHard();
         if (Props.IsHaveProp(Prop_Item.托尔专属)) Hero.AdditionTrigger(new(AdditionType.OnceInvincible, 0, SprintProtection));
         var effect = ParticleManager.PlayParticleBySelf("fx_bobby_skill03", Node);
-        Keep(SprintTween, effect, Tween.Timer(Hero, LongestSprint).InSteps().OnUpdate(SprintStep));
+        Keep(SprintTween, effect, Tween.Timer(Hero.UntilGone, LongestSprint).InSteps().OnUpdate(SprintStep));
     }
 
     private void BeginLongAttack() {

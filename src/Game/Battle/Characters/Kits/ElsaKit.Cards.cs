@@ -46,7 +46,7 @@ partial class ElsaKit {
         MusicManager.PlaySoundA("Sound/elsa_ice_break");
         if (level == 2) IcePush(scale);
         if (level >= 3) IceRing(scale);
-        if (level >= 5) Tween.Timer(Hero, SecondRingDelay).OnComplete(() => IceRing(scale));
+        if (level >= 5) Tween.Timer(Hero.UntilGone, SecondRingDelay).OnComplete(() => IceRing(scale));
     }
 
     private DamageInfo IceHit(float scale) => Hero.GetDamage(attribute: ElementAttribute.ICE, damage: Space.Round(scale * Hero.maxHp * IceDamageScale));

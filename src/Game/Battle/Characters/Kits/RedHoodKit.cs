@@ -145,7 +145,7 @@ public sealed class RedHoodKit : HeroKit {
         float time = Hero.atkCd * (1 - firstEvent.Time / length);
         if (time <= 0) return;
         Hero.canChangeStatus = false;
-        Tween.Timer(Node, time).Ease(Ease.Linear).InSteps()
+        Tween.Timer(Hero.UntilGone, time).Ease(Ease.Linear).InSteps()
             .OnUpdate(progress => {
                 // The dead have no collider, and would slide into the wall.
                 if (!Hero.isDead) Node.Position -= Node.Forward * (JumpBackDistance / time * Time.StepLength);

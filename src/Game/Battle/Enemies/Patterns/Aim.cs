@@ -26,10 +26,10 @@ internal sealed class Aim(CharacterEnemy enemy, PatternText text) {
         HoldClip();
         DrawLines();
         enemy.isAim = true;
-        Tween.Timer(enemy.Node, aimTime - turnLead).OnUpdate(Track).OnKill(() => enemy.isAim = false);
-        Tween.Timer(enemy.Node, aimTime - hideLead).OnKill(enemy.HideAimLines);
-        Tween.Timer(enemy.Node, aimTime).OnKill(ResumeClip);
-        Tween.Timer(enemy.Node, aimTime + followDelay).OnComplete(FollowUp);
+        Tween.Timer(enemy.UntilStopped, aimTime - turnLead).OnUpdate(Track).OnKill(() => enemy.isAim = false);
+        Tween.Timer(enemy.UntilStopped, aimTime - hideLead).OnKill(enemy.HideAimLines);
+        Tween.Timer(enemy.UntilStopped, aimTime).OnKill(ResumeClip);
+        Tween.Timer(enemy.UntilStopped, aimTime + followDelay).OnComplete(FollowUp);
     }
 
     private void HoldClip() {

@@ -13,7 +13,7 @@ internal sealed class Blows(CharacterEnemy enemy) {
     /// <summary>Goes after the hero. If it hurts, it flings him away.</summary>
     public void Spin(float duration, float radius, float pace, bool isBeat) {
         enemy.anim?.SetBool("IsAttacking", true);
-        var spin = Tween.Timer(Node, duration).InSteps();
+        var spin = Tween.Timer(enemy.UntilStopped, duration).InSteps();
         enemy.tDic[SpinKey] = spin;
         // A ring that hurts shows its true reach.
         if (PlayDuring(spin, "Revolve", 5.5f) is { } ring && isBeat) ExTools.SetParticleSize(ring, radius * RingScalePerRadius);
@@ -36,7 +36,7 @@ internal sealed class Blows(CharacterEnemy enemy) {
 
     /// <summary>A ring around it that hurts in every step, and may grow.</summary>
     public void Ring(float radius, float duration, float addRadiusSpeed, string particleName) {
-        var ring = Tween.Timer(Node, duration).InSteps();
+        var ring = Tween.Timer(enemy.UntilStopped, duration).InSteps();
         var effect = PlayDuring(ring, particleName, 4);
         float scale = 1;
         ring.OnUpdate(() => {
@@ -78,7 +78,7 @@ internal sealed class Blows(CharacterEnemy enemy) {
             if (found.Node.Get<CharacterBase>() is not { Node: var pushed } fighter) continue;
             var step = Space.Normalize(pushed.Position - Node.Position).Flat() * (pushSpeed * Time.StepLength);
             fighter.tDic.GetValueOrDefault(pushKey).Kill();
-            fighter.tDic[pushKey] = Tween.Timer(pushed, pushTime).InSteps().OnUpdate(() => pushed.Position += step);
+            fighter.tDic[pushKey] = Tween.Timer(fighter.UntilStopped, pushTime).InSteps().OnUpdate(() => pushed.Position += step);
         }
     }
 }

@@ -1,9 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>
-/// What is left of an enemy after <see cref="CharacterEnemy.SelfDestruct"/>. Its timers belong to the component, which death does
-/// not stop; leaving the room destroys it, and then nothing explodes.
-/// </summary>
+/// <summary>What is left of an enemy after <see cref="CharacterEnemy.SelfDestruct"/>. If the hero leaves the room, it doesn't explode.</summary>
 internal sealed class Bomb(CharacterEnemy enemy, float fuse, float range, string explosion) {
     private const int RingPoints = 30, RingMaterial = 1, ColourLayer = 1;
     private const float RingHeight = 2, ClipLead = 0.1f, CorpseTime = 0.5f;
@@ -27,7 +24,7 @@ internal sealed class Bomb(CharacterEnemy enemy, float fuse, float range, string
         enemy.anim!.Play(ExplodeClip);
         enemy.collider.Enabled = true;
         enemy.Get<Agent>()?.Enabled = true;
-        Tween.Timer(enemy, fuse).InSteps().OnUpdate(() => {
+        Tween.Timer(enemy.UntilGone, fuse).InSteps().OnUpdate(() => {
             DrawRing();
             if (enemy.TargetPlayer is { } hero) enemy.mover?.FollowWith(hero.Node.Position);
         }).OnComplete(() => {
@@ -39,10 +36,10 @@ internal sealed class Bomb(CharacterEnemy enemy, float fuse, float range, string
 
     private void Stand() {
         var place = enemy.Node.Position;
-        Tween.Timer(enemy, fuse).OnComplete(() => {
+        Tween.Timer(enemy.UntilGone, fuse).OnComplete(() => {
             enemy.anim?.Play(ExplodeClip);
             enemy.anim?.Play("NormalColor", ColourLayer);
-            Tween.Timer(enemy, ExTools.GetAnimLength(enemy.anim, ExplodeClip) - ClipLead).InSteps().OnComplete(() => Explode(place));
+            Tween.Timer(enemy.UntilGone, ExTools.GetAnimLength(enemy.anim, ExplodeClip) - ClipLead).InSteps().OnComplete(() => Explode(place));
         });
     }
 
@@ -61,6 +58,6 @@ internal sealed class Bomb(CharacterEnemy enemy, float fuse, float range, string
         ring.Node.Active = false;
         enemy.model?.Active = false;
         enemy.collider.Enabled = false;
-        Tween.Timer(enemy.Node, CorpseTime).OnComplete(enemy.Node.DestroyNow);
+        Tween.Timer(enemy.UntilStopped, CorpseTime).OnComplete(enemy.Node.DestroyNow);
     }
 }

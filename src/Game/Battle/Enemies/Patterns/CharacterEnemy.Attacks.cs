@@ -190,7 +190,7 @@ partial class CharacterEnemy {
             return;
         }
         anim?.Play(waitClip);
-        Tween.Timer(Node, text.Number(1)).OnKill(() => {
+        Tween.Timer(UntilStopped, text.Number(1)).OnKill(() => {
             if (!Gone) ExitClip(waitClip, endClip);
         });
     }
@@ -214,7 +214,7 @@ partial class CharacterEnemy {
         bool now = text.Flag(4);
         bool ends = text.Flag(5, otherwise: false);
         if (now) CallPattern(pattern, argument);
-        var series = Tween.Sequence(Node);
+        var series = Tween.Sequence(UntilStopped);
         for (int i = now ? 1 : 0; i < count; i++) series.Wait(gap).Call(() => CallPattern(pattern, argument));
         series.OnUpdate(() => {
             if (FSMAI.curStatus != FSMStatus.BeAtk) series.Kill();

@@ -19,7 +19,7 @@ partial class CharacterEnemy {
     /// <summary>After the hero, and at him as soon as he is in reach.</summary>
     [Pattern]
     public void FollowMove() =>
-        moveT = Tween.Timer(Node, float.PositiveInfinity).InSteps().OnUpdate(() => {
+        moveT = Tween.Timer(UntilStopped, float.PositiveInfinity).InSteps().OnUpdate(() => {
             if (TargetPlayer is not { Node.Position: var place }) return;
             if (skillSystemVersion == ScriptVersion.Official && Vector3.Distance(Node.Position, place) < atkDis.finalValue && Time.Now - lastAtkTime > atkCd)
                 FSMAI.ChangeStatusImmediately(FSMStatus.BeAtk);
@@ -32,25 +32,25 @@ partial class CharacterEnemy {
     [Pattern]
     public void LinearMove() {
         moveT.Kill();
-        moveT = Tween.Timer(Node, LongestRun).InSteps().OnUpdate(() => StepForward(mover?.speed ?? 0));
+        moveT = Tween.Timer(UntilStopped, LongestRun).InSteps().OnUpdate(() => StepForward(mover?.speed ?? 0));
     }
 
     [Pattern] public void SetSkillMoveSpeed(float value) => skillMoveSpeed = value;
 
     [Pattern]
     public void SetSkillMoveSpeedOverTime(float targetValue, float duration) =>
-        Tween.Float(Node, () => skillMoveSpeed, SetSkillMoveSpeed, targetValue, duration);
+        Tween.Float(UntilStopped, () => skillMoveSpeed, SetSkillMoveSpeed, targetValue, duration);
 
     /// <summary>At <see cref="skillMoveSpeed"/>.</summary>
     [Pattern]
-    public void MoveForwardOverTime(float duration) => Tween.Timer(Node, duration).InSteps().OnUpdate(() => StepForward(skillMoveSpeed));
+    public void MoveForwardOverTime(float duration) => Tween.Timer(UntilStopped, duration).InSteps().OnUpdate(() => StepForward(skillMoveSpeed));
 
     /// <summary>As far as the hero is away now, on the floor also for one that has flown up. It does not turn to him.</summary>
     [Pattern]
     public void MoveToTargetPos(float duration) {
         if (TargetPlayer is not { } hero || duration <= 0) return;
         float pace = (hero.Node.Position - Node.Position).Flat().Length() / duration;
-        Tween.Timer(Node, duration).InSteps().OnUpdate(() => StepForward(pace));
+        Tween.Timer(UntilStopped, duration).InSteps().OnUpdate(() => StepForward(pace));
     }
 
     internal void StepForward(float pace) => Node.Position += Node.Forward * (pace * Time.StepLength);
@@ -62,13 +62,13 @@ partial class CharacterEnemy {
         if (TargetPlayer.Alive()) Node.LookAt(TargetPlayer.Node.Position);
     }
 
-    [Pattern] public void FaceToTargetOverTime(float duration) => Tween.Timer(Node, duration).InSteps().OnUpdate(FaceToTarget);
+    [Pattern] public void FaceToTargetOverTime(float duration) => Tween.Timer(UntilStopped, duration).InSteps().OnUpdate(FaceToTarget);
 
     /// <summary>Turns by degrees, at once or over a time.</summary>
     [Pattern]
     public void RotateOverTime(float euler, float duration = 0) {
         if (duration <= 0) Node.Turn(0, euler, 0);
-        else Tween.Timer(Node, duration).InSteps().OnUpdate(() => Node.Turn(0, Time.StepLength * euler / duration, 0));
+        else Tween.Timer(UntilStopped, duration).InSteps().OnUpdate(() => Node.Turn(0, Time.StepLength * euler / duration, 0));
     }
 
     /// <summary>degrees_seconds: turns on the spot.</summary>
@@ -78,7 +78,7 @@ partial class CharacterEnemy {
         float degrees = text.Number(0);
         float turned = 0;
         if (text.Number(1) == 0) Node.Turn(0, degrees, 0);
-        else Tween.Timer(Node, text.Number(1)).OnUpdate(TurnTo);
+        else Tween.Timer(UntilStopped, text.Number(1)).OnUpdate(TurnTo);
 
         void TurnTo(float progress) {
             Node.Turn(0, degrees * progress - turned, 0);
@@ -149,7 +149,7 @@ partial class CharacterEnemy {
     /// <summary>Lifts the whole enemy; <see cref="NormalizePos"/> puts it down again.</summary>
     [Pattern]
     public void FlyUp(float speed, float duration) =>
-        Tween.Timer(Node, duration).InSteps().OnUpdate(() => Node.Position += Vector3.UnitY * (speed * Time.StepLength));
+        Tween.Timer(UntilStopped, duration).InSteps().OnUpdate(() => Node.Position += Vector3.UnitY * (speed * Time.StepLength));
 
     [Pattern] public void NormalizePos() => Node.Position = Node.Position.Flat();
     [Pattern] public void NormalizeRotate() => Node.Euler = Node.Euler with { X = 0 };

@@ -106,7 +106,7 @@ partial class CharacterEnemy {
     /// <summary>So many bullets, evenly over a time, each up to <paramref name="range"/> degrees astray.</summary>
     [Pattern]
     public void FireOverTime(string bulletName, float offsetForward, float offsetRight, bool isRandom, int num, float duration, float range) {
-        var series = Tween.Sequence(Node);
+        var series = Tween.Sequence(UntilStopped);
         for (int i = 0; i < num; i++)
             series.Wait(duration / num).Call(() => FireByPos(bulletName, offsetForward, offsetRight, Rng.Game.Range(-range, range), isRandom));
     }

@@ -11,7 +11,7 @@ internal sealed class Charges(CharacterEnemy enemy) {
     public void Straight(float speed, float duration, string atkEvent, string atkEventArgs) {
         enemy.Stop();
         enemy.SetIsSprint(true);
-        enemy.tDic[SprintKey] = Tween.Timer(enemy.Node, duration).InSteps()
+        enemy.tDic[SprintKey] = Tween.Timer(enemy.UntilStopped, duration).InSteps()
             .OnUpdate(() => enemy.mover?.SprintTo(speed))
             .OnComplete(enemy.AtkEnd)
             .OnKill(() => {
@@ -38,7 +38,7 @@ internal sealed class Charges(CharacterEnemy enemy) {
         }
         enemy.SetIsSprint(true);
         enemy.isInAtkCatapultSprint = true;
-        var charge = Tween.Sequence(enemy).InSteps().OnUpdate(() => enemy.mover?.SprintTo(speed));
+        var charge = Tween.Sequence(enemy.UntilGone).InSteps().OnUpdate(() => enemy.mover?.SprintTo(speed));
         foreach (var leg in legs) charge.Call(() => enemy.Node.Forward = leg.Direction).Wait(leg.Length / speed);
         charge.OnComplete(enemy.AtkEnd);
     }

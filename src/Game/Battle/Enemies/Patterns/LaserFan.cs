@@ -19,7 +19,7 @@ internal sealed class LaserFan(CharacterEnemy enemy, PatternText text) {
             line.Node.Active = true;
             beams.Add((line, [PlayEnd(), PlayEnd()]));
         }
-        Tween.Timer(enemy.Node, text.Number(4)).OnUpdate(Sweep).OnKill(End);
+        Tween.Timer(enemy.UntilStopped, text.Number(4)).OnUpdate(Sweep).OnKill(End);
     }
 
     private Line NewBeam() {

@@ -16,7 +16,7 @@ internal sealed class Leaps(CharacterEnemy enemy) {
             return;
         }
         var marker = LandingMarker.Show(destination);
-        Tween.Timer(enemy.Node, warnningTime).OnComplete(() => enemy.WarpTo(destination)).OnKill(() => LandingMarker.Hide(marker));
+        Tween.Timer(enemy.UntilStopped, warnningTime).OnComplete(() => enemy.WarpTo(destination)).OnKill(() => LandingMarker.Hide(marker));
     }
 
     /// <summary>
@@ -30,9 +30,9 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         Node? marker = null;
         float markerTime = duration - warning;
         bool fallsOnStep = markerTime >= 0 && MathF.Abs(MathF.IEEERemainder(markerTime, Time.StepLength)) < 1e-4f;
-        if (fallsOnStep) Tween.Timer(enemy, markerTime + Time.StepLength).InSteps().OnComplete(() => marker = LandingMarker.Show(enemy.Node.Position, markerScale));
-        Tween.Timer(enemy, duration + markerStays).OnKill(() => LandingMarker.Hide(marker));
-        Tween.Timer(enemy, duration).InSteps().OnComplete(() => enemy.Surface(clip));
+        if (fallsOnStep) Tween.Timer(enemy.UntilGone, markerTime + Time.StepLength).InSteps().OnComplete(() => marker = LandingMarker.Show(enemy.Node.Position, markerScale));
+        Tween.Timer(enemy.UntilGone, duration + markerStays).OnKill(() => LandingMarker.Hide(marker));
+        Tween.Timer(enemy.UntilGone, duration).InSteps().OnComplete(() => enemy.Surface(clip));
     }
 
     private Vector3 NextHidingPlace(bool toCorner, bool toHeroTile) {
@@ -57,7 +57,7 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         enemy.anim?.Play(clip);
         bool hadBar = enemy.hpController is { Node.Active: true };
         enemy.hpController?.Node.Active = false;
-        Tween.Timer(enemy, duration).InSteps()
+        Tween.Timer(enemy.UntilGone, duration).InSteps()
             .OnUpdate(() => enemy.model?.LocalPosition += step)
             .OnComplete(() => {
                 if (!enemy.isDead) Vanish(awayTime, landingClip);
@@ -82,9 +82,9 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         var marker = LandingMarker.Show(destination, enemy.data.type == EnemyType.Boss ? BossJumpMarkerScale : JumpMarkerScale);
         enemy.Node.LookAt(destination);
         enemy.collider.Enabled = false;
-        enemy.moveT = Tween.Position(enemy.Node, destination, duration).InSteps().For(enemy).OnKill(() => {
+        enemy.moveT = Tween.Position(enemy.Node, destination, duration).InSteps().For(enemy.UntilGone).OnKill(() => {
             LandingMarker.Hide(marker);
-            Tween.Timer(enemy, Impact).InSteps().OnKill(() => {
+            Tween.Timer(enemy.UntilGone, Impact).InSteps().OnKill(() => {
                 if (!enemy.Gone && !enemy.isDying) enemy.collider.Enabled = true;
             });
         });

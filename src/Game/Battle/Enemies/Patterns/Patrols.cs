@@ -14,7 +14,7 @@ internal sealed class Patrols(CharacterEnemy enemy) {
         var beginDir = Node.Position.Z > center.Z ? -Vector3.UnitZ : Vector3.UnitZ;
         var dir = Vector3.UnitZ;
         bool isCenter = false;
-        Unmovable(Tween.Timer(Node, duration).InSteps()).OnUpdate(() => {
+        Unmovable(Tween.Timer(enemy.UntilStopped, duration).InSteps()).OnUpdate(() => {
             if (isCenter) {
                 if (SeesWall(Vector3.UnitZ, wallDistance)) dir = -Vector3.UnitZ;
                 if (SeesWall(-Vector3.UnitZ, wallDistance)) dir = Vector3.UnitZ;
@@ -35,7 +35,7 @@ internal sealed class Patrols(CharacterEnemy enemy) {
         var tarGetPot = LevelFloor.instance.GetPosByCorner(Corner.FarRight);
         float arriveTime = 0;
         int curRoundNum = 0;
-        var loop = Unmovable(Tween.Timer(Node, float.PositiveInfinity).InSteps());
+        var loop = Unmovable(Tween.Timer(enemy.UntilStopped, float.PositiveInfinity).InSteps());
         loop.OnUpdate(() => {
             if (Vector3.Distance(Node.Position, tarGetPot) <= lapDistance && Time.Now - arriveTime > shortestLap) {
                 if (curRoundNum >= laps) {
@@ -77,7 +77,7 @@ internal sealed class Patrols(CharacterEnemy enemy) {
     public void AroundHero(float duration, float pace) {
         int symbol = Rng.Game.Range(-1, 1) > 0 ? 1 : -1;
         float step = symbol * pace * Time.StepLength;
-        Tween.Timer(Node, duration).InSteps().OnUpdate(() => {
+        Tween.Timer(enemy.UntilStopped, duration).InSteps().OnUpdate(() => {
             Node.Position += Node.Right * step;
             enemy.FaceToTarget();
         });

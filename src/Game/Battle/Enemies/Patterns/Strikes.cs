@@ -1,8 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>
-/// Strikes all over the room, each with a mark on the floor first. Their series belong to the enemy's component: a stun does not stop them.
-/// </summary>
+/// <summary>Strikes all over the room, each with a mark on the floor first.</summary>
 internal sealed class Strikes(CharacterEnemy enemy) {
     private const float Gap = 0.2f;
 
@@ -39,7 +37,7 @@ internal sealed class Strikes(CharacterEnemy enemy) {
         var columns = new SortedSet<int>(Enumerable.Range(LevelFloor.Columns - count, count));
         if (onHero && enemy.HeroTile is { } heroTile) columns.Add(heroTile.col);
         foreach (int column in columns) {
-            var series = Tween.Sequence(enemy);
+            var series = Tween.Sequence(enemy.UntilGone);
             for (int row = Room.rowCount - 1; row >= 0; row--) {
                 var place = Room.GetPosByValue(row, column);
                 series.Wait(Gap).Call(() => PlaceShot(strike, place, haveSound: column == columns.Min));
@@ -55,7 +53,7 @@ internal sealed class Strikes(CharacterEnemy enemy) {
         int emitters = (float)enemy.currentHp / enemy.maxHp <= 0.5f ? 8 : 1;
         for (int i = 0; i < emitters; i++) {
             var step = Vector3.Transform(towardsHero, Space.Yaw(360f * i / emitters)) * stepLength;
-            Tween.Timer(enemy, i * emitterGap).OnComplete(() => StartEmitter(strike, step, interval));
+            Tween.Timer(enemy.UntilGone, i * emitterGap).OnComplete(() => StartEmitter(strike, step, interval));
         }
     }
 
@@ -77,7 +75,7 @@ internal sealed class Strikes(CharacterEnemy enemy) {
         Rng.Game.Shuffle(tiles);
         foreach (var center in tiles.Take(count).Select(static tile => tile.Center)) {
             Place(strike, center);
-            var series = Tween.Sequence(enemy);
+            var series = Tween.Sequence(enemy.UntilGone);
             foreach (var offset in Spiral()) series.Wait(Gap).Call(() => Place(strike, center + offset));
         }
     }
@@ -96,7 +94,7 @@ internal sealed class Strikes(CharacterEnemy enemy) {
         var rows = Enumerable.Range(0, Room.rowCount).ToList();
         Rng.Game.Shuffle(rows);
         foreach (int row in rows.Take(count)) {
-            var series = Tween.Sequence(enemy);
+            var series = Tween.Sequence(enemy.UntilGone);
             for (int column = 0; column < LevelFloor.Columns; column++) {
                 var place = Room.GetPosByValue(row, column);
                 series.Wait(sweeps ? Gap : 0).Call(() => Place("StrikeAcrossAtk", place));

@@ -26,7 +26,7 @@ internal static class Summons {
         called.Node.Active = false;
         var marker = LandingMarker.Show(place);
         // The timer is the newcomer's: its caller may be gone by then, and a hidden enemy would keep the door shut.
-        Tween.Timer(called, Delay).OnKill(() => LandingMarker.Hide(marker)).OnComplete(() => {
+        Tween.Timer(called.UntilGone, Delay).OnKill(() => LandingMarker.Hide(marker)).OnComplete(() => {
             called.Node.Active = true;
             called.Enter(0, opensRoom: false);
             ParticleManager.PlayParticle_EnemySelf(NpcEffectType.Summon, called.Node);

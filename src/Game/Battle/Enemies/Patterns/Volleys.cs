@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>Attacks of many shots. Their series are tweens of the enemy's node: what stops the enemy cuts them off.</summary>
+/// <summary>Attacks of many shots.</summary>
 internal sealed class Volleys(CharacterEnemy enemy) {
     private const float VolleyGap = 0.3f, FanHalf = 45;
 
@@ -11,7 +11,7 @@ internal sealed class Volleys(CharacterEnemy enemy) {
     public void Repeat(int count) {
         enemy.DoAttack();
         if (count <= 1) return;
-        var series = Tween.Sequence(enemy.Node);
+        var series = Tween.Sequence(enemy.UntilStopped);
         for (int i = 1; i < count; i++) series.Wait(VolleyGap).Call(enemy.DoAttack);
     }
 
@@ -42,7 +42,7 @@ internal sealed class Volleys(CharacterEnemy enemy) {
         var euler = Muzzle.Euler;
         Shoot(Muzzle.Rotation, isRandom: text.Flag(4, otherwise: false));
         enemy.damageValueInfo.finalValue = enemy.damageValueInfo.baseValue;
-        var series = Tween.Sequence(enemy.Node);
+        var series = Tween.Sequence(enemy.UntilStopped);
         for (int i = 1; i < text.Int(0); i++) {
             float turn = step != -1 ? step * i : Rng.Game.Range(-stray, stray);
             series.Wait(gap).Call(() => Shoot(Space.Turn(euler with { Y = euler.Y + turn }), isRandom: false));
