@@ -26,7 +26,7 @@ if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libfontconfig.so.1", ou
     Console.Error.WriteLine("Lanternwood cannot start: libfontconfig1 is missing");
     return 1;
 }
-if (!AppFolders.Init(data)) {
+if (!DataFolderLock.Take(data)) {
     Console.Error.WriteLine($"Lanternwood is already running with the player data in '{data}', or cannot keep any there");
     return 1;
 }
@@ -48,7 +48,7 @@ Window.Run(between: static () => {
     if (Time.Frame == frameToCompileIn) EarlyCompiler.Start(typeof(Startup).Assembly, typeof(Loop).Assembly);
 });
 Sounds.Close();
-AppFolders.Reset();
+DataFolderLock.Release();
 if (DataCoder.IsAllWritten) return 0;
 Console.Error.WriteLine($"Lanternwood could not save the last progress in '{data}'; is the disk full?");
 return 1;

@@ -4,12 +4,12 @@ namespace Lanternwood.Game;
 public static class Startup {
     /// <summary>False when another running game has this player's data, or none can be kept there.</summary>
     public static bool Init(string dataFolder, ulong seed, string? resources = null, OpenServices? builtInServices = null) {
-        if (!AppFolders.Init(dataFolder)) return false;
+        if (!DataFolderLock.Take(dataFolder)) return false;
         SetUp(seed, resources, builtInServices);
         return true;
     }
 
-    /// <summary>After <see cref="AppFolders.Init"/>. It needs no window and may run on any thread.</summary>
+    /// <summary>After <see cref="DataFolderLock.Take"/>. It needs no window and may run on any thread.</summary>
     /// <param name="builtInServices">Without them, and without servers named in services.ini, the game is offline.</param>
     public static void SetUp(ulong seed, string? resources = null, OpenServices? builtInServices = null) {
         Cache.Folder = Path.Combine(Device.DataFolder, "cache");
@@ -38,7 +38,7 @@ public static class Startup {
         DataCoder.Reset();
         StoredSettings.Reset();
         DeviceSecrets.Reset();
-        AppFolders.Reset();
+        DataFolderLock.Release();
         Statics.Reset();
         // Settings of the engine that the game changes.
         Cache.Folder = null;

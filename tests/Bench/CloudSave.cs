@@ -13,7 +13,7 @@ public sealed class CloudSave : IBench {
     public void Run() {
         string folder = Directory.CreateTempSubdirectory("lanternwood-").FullName;
         Startup.Reset();
-        AppFolders.Init(folder);
+        DataFolderLock.Take(folder);
         Loop.Init(Resources.Locate());
         Background.IsAwaited = false;
         ServiceSettings.Init(BuiltInServices.Open);

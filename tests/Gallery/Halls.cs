@@ -30,7 +30,7 @@ internal static class Halls {
     public static Exhibit Enter(string name) {
         Leave();
         Loop.Init(Resources.Locate());
-        AppFolders.Init(Directory.CreateTempSubdirectory("lanternwood-gallery-").FullName);
+        DataFolderLock.Take(Directory.CreateTempSubdirectory("lanternwood-gallery-").FullName);
         var exhibit = Find(name)!;
         exhibit.Build();
         return exhibit;

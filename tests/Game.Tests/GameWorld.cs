@@ -62,7 +62,7 @@ public abstract class GameWorld : IDisposable {
     protected void Start() {
         Startup.Reset();
         Loop.Init(shipped ?? Path.Combine(folder, "resources"));
-        Assert.True(AppFolders.Init(Folder("data")));
+        Assert.True(DataFolderLock.Take(Folder("data")));
         DataCoder.Init();
         WebTime.Trust(Device.Clock());
     }

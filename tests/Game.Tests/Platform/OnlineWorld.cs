@@ -46,7 +46,7 @@ public abstract class OnlineWorld : GameWorld {
         Loop.End();
         Startup.Reset();
         Loop.Init(Resources.Locate());
-        Assert.True(AppFolders.Init(Folder(device)));
+        Assert.True(DataFolderLock.Take(Folder(device)));
         string settingsFile = Folder($"{device}/{ServiceSettings.FileName}");
         if (isBuiltIn) File.Delete(settingsFile);
         else File.WriteAllText(settingsFile, $"{server.Settings}[Channel]\nUser={user}\n{settings}");

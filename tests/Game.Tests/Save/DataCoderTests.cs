@@ -235,10 +235,10 @@ public sealed class DataCoderTests : GameWorld {
     [Fact]
     public void One_running_game_per_folder() {
         ExpectErrors("running");
-        AppFolders.Reset();
-        using (File.Open(Folder("data/running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(AppFolders.Init(Folder("data")));
-        Assert.False(AppFolders.Init(Folder("data/running")));
-        Assert.True(AppFolders.Init(Folder("data")));
+        DataFolderLock.Release();
+        using (File.Open(Folder("data/running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(DataFolderLock.Take(Folder("data")));
+        Assert.False(DataFolderLock.Take(Folder("data/running")));
+        Assert.True(DataFolderLock.Take(Folder("data")));
     }
 
     [Fact]

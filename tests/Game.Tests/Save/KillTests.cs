@@ -7,7 +7,7 @@ public sealed class KillTests : GameWorld {
 
     /// <summary>A game of its own process that does nothing but save, until it is killed.</summary>
     internal static int SaveForEver(string folder) {
-        if (!AppFolders.Init(folder)) return 1;
+        if (!DataFolderLock.Take(folder)) return 1;
         DataCoder.Init();
         for (int round = DataCoder.LoadValue<int>("key0") + 1; ; round++) {
             for (int i = 0; i < Keys; i++) DataCoder.SaveValue("key" + i, round);

@@ -191,7 +191,7 @@ public sealed class SkillRuleTests : SkillWorld {
         Take(ICE_BALL);
         Take(金斧头);
         int damage = Touch();
-        Assert.Equal(Space.Round(RunBook.Basis(ICE_BALL) * Hero.damageValueInfo.finalValue), damage);
+        Assert.Equal(Space.Round(SkillsAndProps.Basis(ICE_BALL) * Hero.damageValueInfo.finalValue), damage);
         Continue();
         Assert.Equal(damage, Touch());
 
@@ -216,7 +216,7 @@ public sealed class SkillRuleTests : SkillWorld {
         Take(THROUGH_WALL);
         Assert.DoesNotContain(穿墙小, Props.EndLessPropPool());
         Continue();
-        Assert.Equal((2 * RunBook.Effect(强壮), 3 * RunBook.Effect(祝福)), (Props.damage, Props.maxHp));
+        Assert.Equal((2 * SkillsAndProps.Effect(强壮), 3 * SkillsAndProps.Effect(祝福)), (Props.damage, Props.maxHp));
         for (int room = 1; room < PropInfo.Of(强壮)!.round; room++) Props.ConsumeBuffProp();
         Assert.Equal(4, Props.propList.Count);
         Props.ConsumeBuffProp();

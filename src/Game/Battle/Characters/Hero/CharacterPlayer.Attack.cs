@@ -1,5 +1,5 @@
 using System.Globalization;
-using static Lanternwood.Game.RunBook;
+using static Lanternwood.Game.SkillsAndProps;
 
 namespace Lanternwood.Game;
 

@@ -1,4 +1,4 @@
-using static Lanternwood.Game.RunBook;
+using static Lanternwood.Game.SkillsAndProps;
 
 namespace Lanternwood.Game;
 

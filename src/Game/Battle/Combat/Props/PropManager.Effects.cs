@@ -78,7 +78,7 @@ partial class PropManager {
     private void RaiseElement(ElementAttribute element, float rate) => elementAttributeDic[element] = elementAttributeDic.GetValueOrDefault(element, 1) + rate;
 
     private static void GrantIfMissing(Skill_Type skill) {
-        if (!RunBook.Has(skill)) SkillManager.instance.AddSkill(skill, isAdd: true, isSave: false);
+        if (!SkillsAndProps.Has(skill)) SkillManager.instance.AddSkill(skill, isAdd: true, isSave: false);
     }
 
     private int AmountByRoom(PropInfo row, bool isRestore) {

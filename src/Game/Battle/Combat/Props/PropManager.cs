@@ -56,7 +56,7 @@ public sealed partial class PropManager : Component {
 
     /// <summary>With the cursed glove every later curse sets the props' whole crit rate.</summary>
     private void FeedGlove() {
-        curseCritRate = MathF.Min(curseCritRate + RunBook.Effect(Prop_Item.诅咒手套), MaxCurseCritRate);
+        curseCritRate = MathF.Min(curseCritRate + SkillsAndProps.Effect(Prop_Item.诅咒手套), MaxCurseCritRate);
         critRate = curseCritRate;
         Hero.UpdateCritRate();
     }
@@ -110,8 +110,8 @@ public sealed partial class PropManager : Component {
             bool isHeldGain = row.property == Prop_Type.GAIN && IsHaveProp(row.type);
             if (row.IsOpenIn(LevelManager.instance.curSchemaType) && row.Fits(Hero.playerRole) && !isHeldGain) pool.Add(row.type);
         }
-        if (RunBook.Has(Skill_Type.THROUGH_WALL)) pool.Remove(Prop_Item.穿墙小);
-        if (RunBook.Has(Skill_Type.WATER_FLOAT)) pool.Remove(Prop_Item.水上漂小);
+        if (SkillsAndProps.Has(Skill_Type.THROUGH_WALL)) pool.Remove(Prop_Item.穿墙小);
+        if (SkillsAndProps.Has(Skill_Type.WATER_FLOAT)) pool.Remove(Prop_Item.水上漂小);
         return pool;
     }
 

@@ -95,7 +95,7 @@ partial class SkillEffects {
     }
 
     private void StrikeAround() => hero.MeleeAttack("5.5_1");
-    private void Flee() => hero.AdditionTrigger(new(AdditionType.SpeedUp, RunBook.Basis(BeAtkMoveSpeedUp), duration: 1));
+    private void Flee() => hero.AdditionTrigger(new(AdditionType.SpeedUp, SkillsAndProps.Basis(BeAtkMoveSpeedUp), duration: 1));
 
     /// <summary>Sets the patch of an element that her lobs leave, with its upgrades; or takes it away if its skill is not owned.</summary>
     private void AddExplosion(Skill_Type skill, RedHoodKit redHood) {
@@ -103,7 +103,7 @@ partial class SkillEffects {
         if (Templates.Load("Bullet/Player_Explosion" + kind.Element) is not { } patch) return;
         if (book.IsHaveSkill(skill)) {
             if (!redHood.otherExplosion.ContainsKey(patch)) redHood.otherExplosionKey.Add(patch);
-            redHood.otherExplosion[patch] = new(RunBook.Basis(skill) + Total(kind.Stronger), kind.Seconds + Total(kind.Longer));
+            redHood.otherExplosion[patch] = new(SkillsAndProps.Basis(skill) + Total(kind.Stronger), kind.Seconds + Total(kind.Longer));
         }
         else {
             redHood.otherExplosion.Remove(patch);
@@ -175,7 +175,7 @@ partial class SkillEffects {
             FSMCardsStatus.Thunder => AdditionType.RangeThunder,
             _ => AdditionType.Diffuse,
         };
-        elsa.selectCardsDic[card] = new(kind, RunBook.Basis(best.Skill)) { level = best.Level, objectArgs = kind == AdditionType.Diffuse ? "Bullet_Diffuse" : null };
+        elsa.selectCardsDic[card] = new(kind, SkillsAndProps.Basis(best.Skill)) { level = best.Level, objectArgs = kind == AdditionType.Diffuse ? "Bullet_Diffuse" : null };
         elsa.cardController?.AddSelectCard(card);
     }
 

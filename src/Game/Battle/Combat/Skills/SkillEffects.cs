@@ -77,7 +77,7 @@ public sealed partial class SkillEffects(SkillManager book) {
     private void GoodHeart(SkillChange change) => hero.goodHeartReplyHp += change.Basis;
     private void Thorns(SkillChange change) => book.thorns += change.Basis;
     private void Dodge(SkillChange change) => book.dodge += change.Basis;
-    private void Agitity(SkillChange change) => book.playerMoveSpeed += change.Sign * RunBook.Effect(AGITITY);
+    private void Agitity(SkillChange change) => book.playerMoveSpeed += change.Sign * SkillsAndProps.Effect(AGITITY);
     private void Smart(SkillChange change) => book.epUpRate += change.Basis;
     private void MoneyReward(SkillChange change) => book.moneyReward += change.Basis;
     private void LookDiamond(SkillChange change) => hero.lookDiamondRote += change.Basis;
@@ -148,7 +148,7 @@ public sealed partial class SkillEffects(SkillManager book) {
     private float ShareOfBaseAttack(SkillChange change) => change.Row.basis * hero.damageValueInfo.baseValue;
 
     /// <summary>The rate of all owned levels of a skill.</summary>
-    private float Total(Skill_Type skill) => book.LevelOf(skill) * RunBook.Basis(skill);
+    private float Total(Skill_Type skill) => book.LevelOf(skill) * SkillsAndProps.Basis(skill);
 
     private static void AddOrRemove<T>(SkillChange change, List<T> list, T entry) {
         if (change.IsAdd) list.Add(entry);

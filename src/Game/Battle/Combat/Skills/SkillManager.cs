@@ -131,7 +131,7 @@ public sealed partial class SkillManager : Component {
         suckBlood = 0;
         if (IsHaveSkill(Skill_Type.SUCK_BLOOD)) {
             int percent = (int)((float)hero.currentHp / hero.maxHp * 100);
-            suckBlood = ((100 - percent) / 10 * 10 + 10) / 100f * RunBook.Basis(Skill_Type.SUCK_BLOOD);
+            suckBlood = ((100 - percent) / 10 * 10 + 10) / 100f * SkillsAndProps.Basis(Skill_Type.SUCK_BLOOD);
         }
         hero.UpdateSuckBlood();
     }

@@ -130,7 +130,7 @@ public sealed partial class LevelFloor : Component {
         wallParent?.Find("upwall_m")?.Active = false;
         wallParent?.Find("upwall_m2")?.Active = false;
         if (curLevel > 0) MusicManager.PlaySoundMustPlay("Sound/sound_door");
-        if (InRun) WayOut.Show(this, afterBoss: data.type == LevelType.Boss);
+        if (InRun) ExitArrows.Show(this, afterBoss: data.type == LevelType.Boss);
     }
 
     private static void RecordPassed() {

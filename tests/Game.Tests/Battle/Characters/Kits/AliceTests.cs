@@ -48,7 +48,7 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
         SkillManager.instance.skillTypeDataDic[Skill_Type.JUMP_ATK_SWORDKEE].skillLevel = 2;
         Leap(enemies[0]);
         Until(() => player.collider.Enabled, frames: 30);
-        Assert.Equal(Enumerable.Repeat((int)(Attack * Math.Pow(RunBook.Basis(Skill_Type.JUMP_ATK_SWORDKEE), 2)), 8), Shots().Select(static s => s.finalDamageInfo.damage));
+        Assert.Equal(Enumerable.Repeat((int)(Attack * Math.Pow(SkillsAndProps.Basis(Skill_Type.JUMP_ATK_SWORDKEE), 2)), 8), Shots().Select(static s => s.finalDamageInfo.damage));
         Frames(18);
         Assert.Equal(-5, enemies[1].Node.Position.X, 0.5f);
         Assert.Equal((4, false), (Node.AllInScene<BallSwordSkillBase>().Count, player.swords!.Active));
@@ -61,7 +61,7 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
     public void Swords_that_fly_deal_what_their_card_says() {
         var enemy = Posts((0, 12))[0];
         foreach (var skill in (Skill_Type[])[Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD]) Own(skill);
-        kit.FlyTarget(enemy.Node, RunBook.Basis(Skill_Type.ALICE_ELEMENT_POWER) * 3);
+        kit.FlyTarget(enemy.Node, SkillsAndProps.Basis(Skill_Type.ALICE_ELEMENT_POWER) * 3);
         Frames(60);
         // 80 % of her attack, 80 % more for each element, and what fire and ice add.
         Assert.InRange(Lost(enemy) / (float)Attack, 2.4f, 3);

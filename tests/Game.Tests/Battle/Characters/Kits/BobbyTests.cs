@@ -29,7 +29,7 @@ public sealed class BobbyTests() : KitArena<BobbyKit>("Bobby") {
         Assert.True(kit.isRotate && player.Node.Position.X > 1.5f);
         Frames(50);
         Until(() => !kit.isRotate, frames: 15);
-        Assert.Equal((4 * Space.Round(Attack * RunBook.Basis(Skill_Type.RotateAttack)), false), (Lost(behind), kit.isInRage));
+        Assert.Equal((4 * Space.Round(Attack * SkillsAndProps.Basis(Skill_Type.RotateAttack)), false), (Lost(behind), kit.isInRage));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class BobbyTests() : KitArena<BobbyKit>("Bobby") {
         kit.AddRageValue(100);
         WalkAndStop();
         Until(() => Lost(enemy) > 0, frames: 50);
-        Assert.Equal((2 * Space.Round(Attack * RunBook.Basis(Skill_Type.GreatStrike)), 0, false), (Lost(enemy), player.critRate.finalValue, kit.isInRage));
+        Assert.Equal((2 * Space.Round(Attack * SkillsAndProps.Basis(Skill_Type.GreatStrike)), 0, false), (Lost(enemy), player.critRate.finalValue, kit.isInRage));
     }
 
     [Fact]

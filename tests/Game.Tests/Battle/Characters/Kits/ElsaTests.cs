@@ -99,7 +99,7 @@ public sealed class ElsaTests() : KitArena<ElsaKit>("Elsa") {
         Give(FSMCardsStatus.Ice, level, scale: 0.1f);
         Own(Skill_Type.MultipleRelease);
         kit.ReleaseCards((int)FSMCardsStatus.Ice);
-        Assert.Equal(Space.Round(0.1f * RunBook.Basis(Skill_Type.MultipleRelease) * player.maxHp), player.hpController!.curShieldValue);
+        Assert.Equal(Space.Round(0.1f * SkillsAndProps.Basis(Skill_Type.MultipleRelease) * player.maxHp), player.hpController!.curShieldValue);
         Assert.Equal((0.1f, 0), (kit.selectCardsDic[FSMCardsStatus.Ice].damageScaleAndDuration.damageScale, Lost(enemy)));
         player.TakeDamage(new(200) { attributePersistence = true });
         Frames(10);

@@ -37,7 +37,7 @@ public sealed class RedHoodTests() : KitArena<RedHoodKit>("RedHood") {
             player.FireAttack();
             Assert.Single(Shots().OfType<EnergyShootBullet>());
             Frames(50);
-            Assert.Equal(i * Space.Round(Attack * RunBook.Basis(Prop_Item.小红帽专属)), Lost(enemies[0]));
+            Assert.Equal(i * Space.Round(Attack * SkillsAndProps.Basis(Prop_Item.小红帽专属)), Lost(enemies[0]));
         }
     }
 }

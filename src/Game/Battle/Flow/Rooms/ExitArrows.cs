@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>Arrows on the floor from the hero towards the open gate, around water and barriers. They come again while he stays.</summary>
-internal static class WayOut {
+internal static class ExitArrows {
     /// <summary>Seconds until the hero has been placed, and until a boss has fallen.</summary>
     private const float Delay = 0.3f, BossDelay = 1.7f;
     /// <summary>Seconds from one showing to the next.</summary>

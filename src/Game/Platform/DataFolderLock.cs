@@ -1,12 +1,12 @@
 namespace Lanternwood.Game;
 
 /// <summary>Locks the folder of this player's data. Two running games on one folder would undo each other's progress.</summary>
-public static class AppFolders {
+public static class DataFolderLock {
     private static FileStream? lockFile;
 
     /// <summary>Makes the folder the app's data folder; false when another running game has it or nothing can be written there.</summary>
-    public static bool Init(string folder) {
-        Reset();
+    public static bool Take(string folder) {
+        Release();
         try {
             folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
             Directory.CreateDirectory(Path.Combine(folder, DataCoder.FolderName));
@@ -20,7 +20,7 @@ public static class AppFolders {
         return true;
     }
 
-    public static void Reset() {
+    public static void Release() {
         lockFile?.Dispose();
         lockFile = null;
         Device.DataFolder = "";
