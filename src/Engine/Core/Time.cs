@@ -6,9 +6,10 @@ public static class Time {
     public const float StepLength = 0.02f;
     internal const double StepLengthExact = 0.02;
 
+    /// <summary>The moment of what has not happened yet: every cool-down since then is over.</summary>
+    public const float Never = float.NegativeInfinity;
+
     private const float LongestFrame = 0.1f;
-    // Cool-down stamps start at 0 and are compared with up to 10 s, so the game clock must start well past that.
-    private const double StartTime = 100;
 
     private static double now, stepNow, real, accumulated;
     private static float delta;
@@ -36,8 +37,7 @@ public static class Time {
     public static float StepFraction => Math.Clamp((float)(accumulated / StepLength), 0, 1);
 
     internal static void Reset() {
-        now = stepNow = StartTime;
-        real = accumulated = 0;
+        now = stepNow = real = accumulated = 0;
         delta = RealDelta = 0;
         Scale = 1;
         Frame = Steps = 0;

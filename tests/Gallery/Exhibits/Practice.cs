@@ -73,7 +73,7 @@ public sealed class Practice : Exhibit {
             else if (int.TryParse(gift.TrimStart('p'), out int prop)) PropManager.instance.AddProp((Prop_Item)prop, isSave: false, isAdd: true);
         }
         if (play is "charge" or "brawl") {
-            hero.lastAtkTime = -10;
+            hero.lastAtkTime = Time.Never;
             hero.Get<BobbyKit>()?.AddRageValue(100);
             foreach (var enemy in EnemyManager.instance.enemyList) {
                 enemy.FSMAI.Enabled = false;

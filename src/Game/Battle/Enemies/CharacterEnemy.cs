@@ -93,7 +93,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
         hitType = data.behit;
         weight = data.skillRate;
         posType = data.moveType;
-        lastSkillTime = [.. data.skillCD.Select(static cd => -cd)];
+        lastSkillTime = [.. data.skillCD.Select(static _ => Time.Never)];
         if (isFixed) speed = rotateSpeed = 0;
         canThunder = true;
         FSMAI = Node.Add<FSMAIController>();
@@ -102,12 +102,9 @@ public sealed partial class CharacterEnemy : CharacterBase {
         isAtking = false;
         helo = ParticleManager.PlayParticle_EnemySelf(NpcEffectType.Locked, Node);
         helo?.Active = false;
-        lastAtkTime = 0;
+        lastAtkTime = Time.Never;
         SetMover();
-        if (hpTriggerEventInfos.Count > 0) {
-            foreach (var trigger in hpTriggerEventInfos) trigger.lastTime -= trigger.cd;
-            takeDamageSkill.Add(CheckHpTriggers);
-        }
+        if (hpTriggerEventInfos.Count > 0) takeDamageSkill.Add(CheckHpTriggers);
         onEnemyInitEnd?.Invoke();
         onEnemyInitEnd = null;
         if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - Basis(Prop_Item.缩小)) * maxHp);

@@ -13,7 +13,7 @@ public sealed partial class EnemyManager : Component {
     /// <summary>Places in the list of those in the hero's reach.</summary>
     public List<int> canAtkEnemyIndexList = [];
     /// <summary>When an enemy last came down on the hero's tile.</summary>
-    public float lastSkillTime;
+    public float lastSkillTime = Time.Never;
 
     protected override void OnCreated() {
         // A second one in a scene leaves the work to the first.

@@ -5,6 +5,6 @@ namespace Lanternwood.Game;
 public sealed class HpTriggerEvent {
     [Authored] public float hpTrigger;
     [Authored] public EventList uEvent = new();
-    public float lastTime;
+    public float lastTime = Time.Never;
     [Authored] public float cd;
 }

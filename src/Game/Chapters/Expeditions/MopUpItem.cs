@@ -23,7 +23,7 @@ public sealed class MopUpItem : Component {
 
     private ChapterIdelInfo row = null!;
     private DynamicMopUpChapter record = null!;
-    private float lastTime, lastTime2;
+    private float lastTime = Time.Never, lastTime2 = Time.Never;
 
     private int LeftToday => Math.Max(dailyTimes - record.StartsToday, 0);
     private int FinishPrice => minuteNeedDiamond * (mopUpEnergyClock.DurationToNextSeconds / 60);

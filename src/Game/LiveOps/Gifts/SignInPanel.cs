@@ -11,7 +11,7 @@ public abstract class SignInPanel : BasePanel {
     [Authored] public List<Node> signInGo = [];
     [Authored] public List<Text> signStateTexts = [];
     [Authored] public Text checkInBtnText = null!;
-    private float lastTime;
+    private float lastTime = Time.Never;
 
     protected static int SignedDays => DayImpression.GetDayImpressionsCount(DayLog);
     /// <summary>The number that today's sign-in would have; 0 once it is done.</summary>

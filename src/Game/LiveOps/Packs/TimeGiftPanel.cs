@@ -16,7 +16,7 @@ public sealed class TimeGiftPanel : BasePanel {
     public GiftType timeGift;
     /// <summary>The id of its price entry.</summary>
     public string payScene = "";
-    private float lastTime;
+    private float lastTime = Time.Never;
 
     private static EnergyClock? Clock => ChapterSelect.instance?.timeGiftClock;
     /// <summary>Outside the chain Bobby's gift is always there.</summary>

@@ -7,7 +7,7 @@ internal sealed class AutoPlayer(Joystick? joy) {
     private const float RayHeight = 0.5f, LongestWalk = 4;
 
     private bool lastFrameHasEnemy;
-    private float idelTime, walkTime;
+    private float idelTime = Time.Never, walkTime;
 
     public static void MakeUntouchable(CharacterPlayer hero) {
         hero.speed = 50;

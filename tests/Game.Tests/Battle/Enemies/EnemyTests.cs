@@ -65,7 +65,7 @@ public sealed class EnemyTests : EnemyArena {
         foreach (var (distance, isIn) in new[] { (2.9f, false), (3f, true), (8f, true), (8.1f, false) }) {
             hero.Node.Position = new(0, 0, 8 - distance);
             Frames(1);
-            enemy.lastSkillTime[0] = -100;
+            enemy.lastSkillTime[0] = Time.Never;
             Assert.Equal(isIn, enemy.GetAttack() == 900);
         }
         hero.Node.Position = new(0, 0, 2);

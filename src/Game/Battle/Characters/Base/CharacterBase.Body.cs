@@ -39,8 +39,11 @@ partial class CharacterBase {
         return Node.Add<T>();
     }
 
-    private void InjureTimeDicInit() =>
-        injureTime = new() { ["FIRE"] = 0, ["THUNDER"] = 0, ["ICE"] = 0, [IceTime] = 0, ["NULL"] = 0, [HitTime] = 0, ["POISON"] = 0 };
+    private void InjureTimeDicInit() {
+        foreach (string kind in (ReadOnlySpan<string>)["FIRE", "THUNDER", "ICE", "NULL", "POISON", HitTime]) injureTime[kind] = Time.Never;
+        // The seconds spent on ice so far.
+        injureTime[IceTime] = 0;
+    }
 
     /// <summary>Measures the model, and puts the bar over its head.</summary>
     public virtual void RefreshModelInfo() {

@@ -16,7 +16,7 @@ partial class CharacterPlayer {
         focusShootCount = 0;
         isEnergyShoot = false;
         enemyTarget = null;
-        lastAtkTime = 0;
+        lastAtkTime = Time.Never;
         lastTime = Time.Now;
         point = Node.Find("Point");
         FSM = Node.GetOrAdd<FSMPlayerController>();

@@ -29,8 +29,8 @@ public class AutoSkills : Component {
 
     protected override void OnCreated() {
         owner = Get<CharacterBase>();
-        lastTimes = new float[cds.Length];
-        triggerAutoSkillsLastTime = new float[triggerAutoSkillsCd.Length];
+        lastTimes = [.. cds.Select(static _ => Time.Never)];
+        triggerAutoSkillsLastTime = [.. triggerAutoSkillsCd.Select(static _ => Time.Never)];
         if (!hasPathSkill) return;
         trail = new Node("Path", Node) { LocalPosition = new(0, PathHeight, 0) }.Add<Trail>();
         trail.MinDistance = perPotDis;

@@ -7,6 +7,6 @@ public sealed class ExplosionAdditionInfo {
     [Authored] public DamageScaleAndDuration damageScaleAndDuration;
     /// <summary>Seconds between two applications; all in the area share them.</summary>
     [Authored] public float cd;
-    public float lastAddTime;
+    public float lastAddTime = Time.Never;
     [Authored] public float unitDuration;
 }

@@ -156,7 +156,7 @@ public class ExplosionBase : Component {
             ElementAttribute.THUNDER => "THUNDER",
             _ => "NULL",
         };
-        if (Time.Now - fighter.injureTime.GetValueOrDefault(key) <= coolDown) return false;
+        if (Time.Now - fighter.injureTime.GetValueOrDefault(key, Time.Never) <= coolDown) return false;
         fighter.injureTime[key] = Time.Now;
         return true;
     }
@@ -183,7 +183,7 @@ public class ExplosionBase : Component {
         damageCount = 0;
         sphereCollider?.Radius = radius;
         (aliveTime, soundType, sAndT) = authored;
-        foreach (var addition in additionsOnStay) addition.lastAddTime = 0;
+        foreach (var addition in additionsOnStay) addition.lastAddTime = Time.Never;
     }
 
     private void Recycle() {

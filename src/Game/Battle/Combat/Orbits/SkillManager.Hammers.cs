@@ -22,7 +22,7 @@ partial class SkillManager {
     public List<ElementAttribute>? skillElementList;
     /// <summary>Seconds between two strikes.</summary>
     public float skillElementCd;
-    public float lastSkillTime;
+    public float lastSkillTime = Time.Never;
 
     /// <summary>Adds or removes the pair of hammers of an element that circles the hero.</summary>
     public void ElementHammer(ElementAttribute element, bool isAdd) {

@@ -33,7 +33,7 @@ internal sealed class Patrols(CharacterEnemy enemy) {
     public void AlongWalls(float pace, int laps) {
         const float lapDistance = 7, shortestLap = 1;
         var tarGetPot = LevelFloor.instance.GetPosByCorner(Corner.FarRight);
-        float arriveTime = 0;
+        float arriveTime = Time.Never;
         int curRoundNum = 0;
         var loop = Unmovable(Tween.Timer(enemy.UntilStopped, float.PositiveInfinity).InSteps());
         loop.OnUpdate(() => {

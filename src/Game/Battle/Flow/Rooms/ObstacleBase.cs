@@ -5,7 +5,7 @@ public sealed class ObstacleBase : Component {
     [Authored] public ObstacleType obstacleType = ObstacleType.Sunkens;
     /// <summary>Of a saw, in degrees a second of physics steps.</summary>
     public float rotateSpeed = 100;
-    public float lastDamageTime;
+    public float lastDamageTime = Time.Never;
     /// <summary>Seconds between two hits.</summary>
     [Authored] public float damageCd = 1;
     /// <summary>Seconds from one side to the other.</summary>
@@ -15,7 +15,6 @@ public sealed class ObstacleBase : Component {
 
     protected override void OnStart() {
         rotateSpeed = -100;
-        lastDamageTime = -damageCd;
         if (obstacleType != ObstacleType.Sunkens) Glide(Node.LocalPosition.X);
     }
 
