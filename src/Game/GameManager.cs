@@ -37,11 +37,11 @@ public sealed partial class GameManager : Component {
         instance = this;
         // Errors are always told; the chatter is for developers.
         SetDeveloperMode(noSDK);
-        StaticGroup<CloudItemData>.ReloadFromJsonFile("table/table_CloudItem");
-        StaticGroup<PackInfo>.ReloadFromJsonFile(PackInfo.Table, asStrId: true);
-        StaticGroup<OneDayTask>.ReloadFromJsonFile("table/table_oneTask");
-        StaticGroup<ActiveRewards>.ReloadFromJsonFile("table/table_activeRewards");
-        StaticGroup<Achievement>.ReloadFromJsonFile("table/table_achievement");
+        StaticGroup<CloudItemData>.Reload();
+        StaticGroup<PackInfo>.Reload();
+        StaticGroup<OneDayTask>.Reload();
+        StaticGroup<ActiveRewards>.Reload();
+        StaticGroup<Achievement>.Reload();
         isShowEmail = IsShowEmail();
         Scenes.Loaded += SceneLoadListen;
         GameLoginLogic.OnLoginPanelOpen = static () => GameLoginLogic.loginCallbacker = UIManager.Instance.PushPanel(UIPanelType.LOGIN_PANEL) as IGameLoginCallbacker;

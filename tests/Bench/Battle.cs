@@ -41,7 +41,7 @@ public sealed class Battle : IBench {
         Loop.Init(Resources.Locate());
         BattleLayers.Init();
         ObjectPool.Init();
-        StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
+        StaticGroup<BuffInfo>.Reload();
         Templates.Load("Prefab/Managers")?.Make();
         new Node("Camera") { LocalEuler = new(58.7f, 0, 0), Position = new(0, 51.3f, -16.2f) }.Add<Camera>();
         new Node("Ground").Add<Ground>();

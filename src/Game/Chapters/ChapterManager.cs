@@ -14,9 +14,9 @@ public static partial class ChapterManager {
 
     /// <summary>Loads the tables, and creates or repairs the records of every row.</summary>
     public static void Init() {
-        StaticGroup<ChapterTableInfo>.ReloadFromJsonFile("table/table_Chapter");
-        StaticGroup<ChapterRewardTable>.ReloadFromJsonFile("table/table_chapterRewards");
-        StaticGroup<ChapterIdelInfo>.ReloadFromJsonFile("table/table_chapterIdel");
+        StaticGroup<ChapterTableInfo>.Reload();
+        StaticGroup<ChapterRewardTable>.Reload();
+        StaticGroup<ChapterIdelInfo>.Reload();
         LoadChapters<DynamicChapter>(below: null);
         LoadChapters<DynamicHeroChapter>(below: SchemaType.NormalSchema);
         LoadChapters<DynamicHellChapter>(below: SchemaType.HeroSchema);

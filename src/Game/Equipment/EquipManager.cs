@@ -25,13 +25,13 @@ public sealed partial class EquipManager : Component {
 
     protected override void OnCreated() {
         instance = this;
-        StaticGroup<EquipInfo>.ReloadFromJsonFile("table/table_Equipment");
-        StaticGroup<EntryInfo>.ReloadFromJsonFile("table/table_Entry");
-        StaticGroup<EquipUpgradeInfo>.ReloadFromJsonFile("table/table_Upgrade");
-        StaticGroup<BoxInfo>.ReloadFromJsonFile("table/table_box");
-        StaticGroup<ItemInfo>.ReloadFromJsonFile("table/table_item");
-        StaticGroup<EquipmentBreakInfo>.ReloadFromJsonFile("table/table_break");
-        StaticGroup<RecoveryInfo>.ReloadFromJsonFile("table/table_Recovery");
+        StaticGroup<EquipInfo>.Reload();
+        StaticGroup<EntryInfo>.Reload();
+        StaticGroup<EquipUpgradeInfo>.Reload();
+        StaticGroup<BoxInfo>.Reload();
+        StaticGroup<ItemInfo>.Reload();
+        StaticGroup<EquipmentBreakInfo>.Reload();
+        StaticGroup<RecoveryInfo>.Reload();
         LoadSlots(equipPartItems, empty: 0);
         LoadSlots(equipPartLevel, NotWorn);
         LoadSlots(equipPartQuality, NotWorn);

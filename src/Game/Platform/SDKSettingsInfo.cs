@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>How the app is known to stores and servers. The services' keys are left empty in the table: services.ini has them.</summary>
+[Table("table/table_sdk", HasTextIds = true)]
 public sealed class SDKSettingsInfo : StaticInfo {
     /// <summary>Servers and saves depend on this text, so the desktop uses it too.</summary>
     public const string Platform = "Android";
@@ -15,10 +16,8 @@ public sealed class SDKSettingsInfo : StaticInfo {
     public string AppIDWithPlatformChannel => $"{AppIDWithPlatform}-{SDKManager.GetPlatformChannel()}";
 
     internal static SDKSettingsInfo Load() {
-        const string Table = "table/table_sdk";
         // This table names the servers, so only a signed package may replace it.
-        if (ReleaseSignature.HasPublicKey) StaticGroup<SDKSettingsInfo>.ReloadFromJsonFile(Table, asStrId: true);
-        else StaticGroup<SDKSettingsInfo>.ReloadFromLocalJsonFile(Table, asStrId: true);
+        StaticGroup<SDKSettingsInfo>.Reload(mayBeDownloaded: ReleaseSignature.HasPublicKey);
         var row = StaticGroup<SDKSettingsInfo>.GetStaticInfoById(Platform) is { packageId.Length: > 0 } found ? found : Defaults();
         row.ArgsServer = ServiceSettings.Address("Args", row.ArgsServer);
         row.HotFixServer = ServiceSettings.Address("HotFix", row.HotFixServer);
@@ -32,7 +31,7 @@ public sealed class SDKSettingsInfo : StaticInfo {
     private static List<string> KeyList(string name, List<string> otherwise) => ServiceSettings.Key(name) is { Length: > 0 } keys ? [.. keys.Split('|')] : otherwise;
 
     private static SDKSettingsInfo Defaults() {
-        Log.Error("table/table_sdk is missing or has no usable row: the default settings are in use");
+        Log.Error($"{StaticGroup<SDKSettingsInfo>.Path} is missing or has no usable row: the default settings are in use");
         return new SDKSettingsInfo {
             id = Platform,
             packageId = "example.lanternwood",

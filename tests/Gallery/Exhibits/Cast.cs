@@ -12,7 +12,7 @@ public sealed class Cast : Exhibit {
 
     public override void Build() {
         BattleLayers.Init();
-        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        StaticGroup<EnemyData>.Reload();
         var cast = StaticGroup<EnemyData>.Infos.Values.Where(row => row.model / 100 == int.Parse(Subject)).OrderBy(static row => row.Id).DistinctBy(static row => row.model).ToList();
         View(new(0, 0, (cast.Count - 1) / Columns * Depth / 2 + 2), 15);
         Make($"Chapter/{Subject}/ground", default);

@@ -12,7 +12,7 @@ public sealed class Deaths : Exhibit {
 
     public override void Build() {
         BattleLayers.Init();
-        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        StaticGroup<EnemyData>.Reload();
         var models = StaticGroup<EnemyData>.Infos.Values.Select(static row => row.model).Where(model => model / 100 == int.Parse(Subject)).Distinct().Order().ToList();
         View(new(0, 0, (models.Count - 1) * Depth / 2 + 0.8f), MathF.Max((models.Count + 0.5f) * Depth * 0.43f, Moments * Width * 0.89f));
         Make($"Chapter/{Subject}/ground", default);

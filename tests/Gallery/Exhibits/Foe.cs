@@ -8,14 +8,14 @@ public sealed class Foe : Exhibit {
     public override float Moment => 1;
     public override IEnumerable<string> Subjects {
         get {
-            if (StaticGroup<EnemyData>.Infos.Count == 0) StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+            if (StaticGroup<EnemyData>.Infos.Count == 0) StaticGroup<EnemyData>.Reload();
             return StaticGroup<EnemyData>.Infos.Values.Select(static row => row.NormalId.ToString()).Distinct();
         }
     }
     public override bool HasSubject => base.HasSubject || (int.TryParse(Subject, out int id) && StaticGroup<EnemyData>.GetStaticInfoById(id) is not null);
 
     public override void Build() {
-        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        StaticGroup<EnemyData>.Reload();
         int chapter = StaticGroup<EnemyData>.GetStaticInfoById(int.Parse(Subject))!.model / 100;
         new Practice { Subject = "Alibaba still", Chapter = chapter }.Build();
         var enemies = EnemyManager.instance;

@@ -17,8 +17,8 @@ public sealed class Room : Exhibit {
         RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
-        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
-        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        StaticGroup<LevelData>.Reload();
+        StaticGroup<EnemyData>.Reload();
         var row = StaticGroup<LevelData>.Infos.Values.LastOrDefault(r => subject[0].EndsWith($"/{r.scene}", StringComparison.Ordinal));
         int chapter = subject[0]["Chapter".Length] - '0';
         room.Init(new() { chapter = chapter, type = LevelType.Normal, wave = 1, trap = true }, row?.stage[1] ?? 9, true);

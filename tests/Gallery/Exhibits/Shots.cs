@@ -8,7 +8,7 @@ public sealed class Shots : Exhibit {
     public override float Moment => 0.3f;
     public override IEnumerable<string> Subjects {
         get {
-            StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
+            StaticGroup<PrefabInfo>.Reload();
             return StaticGroup<PrefabInfo>.Infos.Values.Where(static row => IsShot(row.path)).Select(static row => row.name);
         }
     }

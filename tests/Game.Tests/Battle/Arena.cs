@@ -21,7 +21,7 @@ public abstract class Arena : GameWorld {
         UseShippedContent();
         BattleLayers.Init();
         ObjectPool.Init();
-        StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
+        StaticGroup<BuffInfo>.Reload();
         var managers = new Node("Managers");
         DataCoder.SaveValue("OldPlayer", true);
         managers.Add<UserDataManager>();

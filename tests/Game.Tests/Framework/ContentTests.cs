@@ -11,7 +11,7 @@ public sealed class ContentTests : GameWorld {
         VekUtils.Init();
         Assert.Equal(1, HotFix.LocalVersion.LeftVersionNumber);
         Assert.NotNull(StaticGroup<PlayerImpressionStaticInfo>.GetStaticInfoById("NewEquipmentLevelNew"));
-        Assert.True(StaticGroup<I18nData>.ReloadFromJsonFile("table/table_i18n", true));
+        Assert.True(StaticGroup<I18nData>.Reload());
         Assert.Equal("OK", "UI_继续游戏界面_确定".ToText());
         Assert.DoesNotContain(Lines, l => l.Contains("json") || l.Contains("DataCoder"));
     }
@@ -28,7 +28,7 @@ public sealed class ContentTests : GameWorld {
     public void Every_name_in_the_pool_has_its_template() {
         Loop.Init(Resources.Locate());
         BattleLayers.Init();
-        StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
+        StaticGroup<PrefabInfo>.Reload();
         var rows = StaticGroup<PrefabInfo>.Infos.Values;
         Assert.Empty(rows.Where(r => Templates.Load(r.path)?.Tree is null).Select(r => $"{r.name}: {r.path}"));
         Assert.Empty(rows.GroupBy(r => r.name).Where(g => g.Count() > 1).Select(g => g.Key));

@@ -103,7 +103,7 @@ public sealed class ScreenTests : GameWorld {
         StaticText.Texts["skill_des_7"] = "It burns";
         StaticText.Texts["equip_name_15"] = "Ring III";
         StaticText.Texts["equip_desc_15"] = "Class {0}";
-        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
+        StaticGroup<SkillTableInfo>.Reload();
         var about = Ui.Push<SkillPropDesPanel>(UIPanelType.SKILLPROPDES_PANEL)!;
         about.GetShowUI(id, type);
         Assert.Equal((name, words), (about.textName.Value, about.textDes.Value));

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Lanternwood.Game;
 
 /// <summary>A row of the enemy table.</summary>
-public sealed class EnemyData() : CheckedInfo("table/table_enemy") {
+[Table("table/table_enemy")]
+public sealed class EnemyData : CheckedInfo {
     /// <summary>What an enemy's death or call brings, and in place of an id: more of its own kind.</summary>
     public const int Splits = 1, Calls = 2, Own = -1;
 

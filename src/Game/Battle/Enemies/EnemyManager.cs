@@ -19,8 +19,8 @@ public sealed partial class EnemyManager : Component {
         // A second one in a scene leaves the work to the first.
         if (instance.Alive()) return;
         instance = this;
-        StaticGroup<BuffInfo>.ReloadFromJsonFile("table/table_buff");
-        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        StaticGroup<BuffInfo>.Reload();
+        StaticGroup<EnemyData>.Reload();
     }
 
     /// <summary>A new enemy at a spawn point; callers with a place in the room divide its depth by <see cref="LevelFloor.Stretch"/>.</summary>
@@ -32,7 +32,7 @@ public sealed partial class EnemyManager : Component {
 
     private Node? MakeEnemy(Vector3 pos, int id) {
         if (StaticGroup<EnemyData>.GetStaticInfoById(id) is not { } row) {
-            Log.Error($"找不到对应怪物: table/table_enemy has no row {id}");
+            Log.Error($"找不到对应怪物: {StaticGroup<EnemyData>.Path} has no row {id}");
             return null;
         }
         if (Templates.Load($"Monster/{row.model}") is not { } template) {

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>The base values of the enemies of one endless floor.</summary>
-public sealed class EndlessEnemyInfo() : CheckedInfo("table/table_endlessEnemy") {
+[Table("table/table_endlessEnemy")]
+public sealed class EndlessEnemyInfo : CheckedInfo {
     public int atk;
     public long hp;
 

@@ -16,8 +16,8 @@ public static class EndlessManager {
     public static void Init() => Init(curSeasonNum);
 
     public static void Init(int season) {
-        StaticGroup<EndlessEnemyInfo>.ReloadFromJsonFile("table/table_endlessEnemy");
-        StaticGroup<EndlessRewardInfo>.ReloadFromJsonFile("table/table_endlessReward");
+        StaticGroup<EndlessEnemyInfo>.Reload();
+        StaticGroup<EndlessRewardInfo>.Reload();
         SingleDynamicGroup<DynamicEndlessReward>.Instance.Reload<EndlessRewardInfo>();
         var bests = UserDataManager.instance.EndlessScore;
         if (seasonNum < season) {

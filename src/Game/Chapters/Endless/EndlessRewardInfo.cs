@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A rung of the endless reward ladders.</summary>
-public sealed class EndlessRewardInfo() : CheckedInfo("table/table_endlessReward") {
+[Table("table/table_endlessReward")]
+public sealed class EndlessRewardInfo : CheckedInfo {
     /// <summary>The floor that reaches it.</summary>
     public int lv;
     /// <summary>In the order of the heroes.</summary>

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A chapter's expedition.</summary>
-public sealed class ChapterIdelInfo() : CheckedInfo("table/table_chapterIdel") {
+[Table("table/table_chapterIdel")]
+public sealed class ChapterIdelInfo : CheckedInfo {
     public int isOpen;
     public EquipQualityUnit[] quality = [];
     /// <summary>Lowest amount and the bound that it stays below.</summary>

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A step of the chapter rewards: what each mode gives for reaching a room of a chapter.</summary>
-public sealed class ChapterRewardTable() : CheckedInfo("table/table_chapterRewards") {
+[Table("table/table_chapterRewards")]
+public sealed class ChapterRewardTable : CheckedInfo {
     public int chapter, stageNumber;
     public ChapterRewardUnit[] rewards = [], heroRewards = [], hellRewards = [];
 

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the chapter table. Lists of numbers go by <see cref="SchemaType"/>.</summary>
-public sealed class ChapterTableInfo() : CheckedInfo("table/table_Chapter") {
+[Table("table/table_Chapter")]
+public sealed class ChapterTableInfo : CheckedInfo {
     public int chapter, stagenumber, exp;
     /// <summary>1 released, 0 announced.</summary>
     public int isOpen;

@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the table of entries, the random affixes of equipment.</summary>
+[Table("table/table_Entry")]
 public sealed class EntryInfo : StaticInfo {
     /// <summary>The quality of the pieces that can draw it.</summary>
     public int quality;

@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the equipment table: one for each type, quality and class. Its id is its <see cref="EquipRewardCode"/>.</summary>
+[Table("table/table_Equipment")]
 public sealed class EquipInfo : StaticInfo {
     /// <summary>The highest quality. Only gold pieces break through or are promoted; only lower ones merge.</summary>
     public const int Gold = 5;

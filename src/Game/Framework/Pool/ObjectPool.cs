@@ -14,7 +14,7 @@ public sealed class ObjectPool {
     public static void Init() {
         if (instance is not null) return;
         instance = new();
-        StaticGroup<PrefabInfo>.ReloadFromJsonFile("table/table_prefab");
+        StaticGroup<PrefabInfo>.Reload();
     }
 
     /// <summary>An active object at a place relative to its parent, the one handed back longest ago or a new one. None without a template.</summary>

@@ -12,8 +12,7 @@ public static class PlayerImpression {
     private static SingleDynamicGroup<PlayerImpressionInfo> Flags => SingleDynamicGroup<PlayerImpressionInfo>.Instance;
 
     public static void Init() {
-        if (StaticGroup<PlayerImpressionStaticInfo>.ReloadFromJsonFile("table/table_player_impression", asStrId: true))
-            Flags.Reload<PlayerImpressionStaticInfo>();
+        if (StaticGroup<PlayerImpressionStaticInfo>.Reload()) Flags.Reload<PlayerImpressionStaticInfo>();
         ReloadNeededSave(resetSaveFirst: true);
     }
 

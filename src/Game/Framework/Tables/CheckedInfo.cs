@@ -1,14 +1,14 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row whose bad cells are named and left out: one of them must not cost the whole table.</summary>
-public abstract class CheckedInfo(string table) : StaticInfo {
+public abstract class CheckedInfo : StaticInfo {
     private readonly List<string> faults = [];
 
     public sealed override bool OnFieldLoadProgress(FieldLoadProgressInfo progressInfo) {
         if (progressInfo.IsFinished) {
             Finish();
             if (faults.Count == 0) return true;
-            Log.Error($"{table}.json: row {id}: {string.Join(", ", faults)}");
+            Log.Error($"{TableAttribute.Of(GetType()).Path}.json: row {id}: {string.Join(", ", faults)}");
             LeaveOut();
             return true;
         }

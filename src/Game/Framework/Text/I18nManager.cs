@@ -15,5 +15,5 @@ public sealed class I18nManager : Component {
         SystemLanguage = Device.Language;
     }
 
-    protected override void OnStart() => StaticGroup<I18nData>.ReloadFromJsonFile("table/table_i18n", asStrId: true);
+    protected override void OnStart() => StaticGroup<I18nData>.Reload();
 }

@@ -3,9 +3,8 @@ using System.Globalization;
 namespace Lanternwood.Game;
 
 /// <summary>A price entry: a row of the catalogue of what the channel sells.</summary>
-public sealed class PackInfo() : CheckedInfo(Table) {
-    public const string Table = "table/table_packs";
-
+[Table("table/table_packs", HasTextIds = true)]
+public sealed class PackInfo : CheckedInfo {
     public PackKind kind;
     public string sign = "$";
     public float price, oldPrice;

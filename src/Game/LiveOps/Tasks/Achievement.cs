@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the achievement table: a step of a chain.</summary>
-public sealed class Achievement() : CheckedInfo("table/table_achievement") {
+[Table("table/table_achievement")]
+public sealed class Achievement : CheckedInfo {
     private static readonly string[] tabs = ["养成", "冒险", "水晶", "其它"];
 
     /// <summary>Names its tab.</summary>

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the table of boxes that a busy day opens.</summary>
-public sealed class ActiveRewards() : CheckedInfo("table/table_activeRewards") {
+[Table("table/table_activeRewards")]
+public sealed class ActiveRewards : CheckedInfo {
     public List<OneTaskReward> rewards = [];
 
     protected override void LeaveOut() => rewards = [];

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the table of daily tasks; its id says what is counted.</summary>
-public sealed class OneDayTask() : CheckedInfo("table/table_oneTask") {
+[Table("table/table_oneTask")]
+public sealed class OneDayTask : CheckedInfo {
     /// <summary>Text id; {0} is the target.</summary>
     public string desText = "";
     /// <summary>Points for the day's boxes.</summary>

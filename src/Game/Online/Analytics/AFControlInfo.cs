@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>The share of a country's installs, in percent, that attribution may track. The row "ALL" is for the other countries.</summary>
+[Table("table/table_af_control", HasTextIds = true)]
 public sealed class AFControlInfo : StaticInfo {
     private const string SaveKey = "_AFCanTrack";
     private const int Everyone = 100;
@@ -16,7 +17,7 @@ public sealed class AFControlInfo : StaticInfo {
     }
 
     private static int Percent() {
-        StaticGroup<AFControlInfo>.ReloadFromJsonFile("table/table_af_control", asStrId: true);
+        StaticGroup<AFControlInfo>.Reload();
         var row = StaticGroup<AFControlInfo>.GetStaticInfoById(SDKManager.GetCountryShortName()) ?? StaticGroup<AFControlInfo>.GetStaticInfoById("ALL");
         return row?.Android ?? Everyone;
     }

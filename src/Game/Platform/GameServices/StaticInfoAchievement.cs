@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>An achievement at the channel's service.</summary>
+[Table("table/table_achievements", HasTextIds = true)]
 public sealed class StaticInfoAchievement : StaticInfo {
     /// <summary>Its group.</summary>
     public int type;

@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A ranking at the publisher's service.</summary>
+[Table("table/table_leaderboards", HasTextIds = true)]
 public sealed class StaticInfoLeaderboard : StaticInfo {
     public int type;
     /// <summary>A lower score is better.</summary>

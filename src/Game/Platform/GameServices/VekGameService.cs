@@ -37,12 +37,12 @@ public static partial class VekGameService {
     }
 
     public static void ReloadAchievementInfos() {
-        StaticGroup<StaticInfoAchievement>.ReloadFromJsonFile("table/table_achievements", asStrId: true);
+        StaticGroup<StaticInfoAchievement>.Reload();
         achievementsByType.Clear();
         foreach (var group in StaticGroup<StaticInfoAchievement>.StrIdInfos.Values.GroupBy(static row => row.type)) achievementsByType[group.Key] = [.. group];
     }
 
-    public static void ReloadLeaderboardInfos() => StaticGroup<StaticInfoLeaderboard>.ReloadFromJsonFile("table/table_leaderboards", asStrId: true);
+    public static void ReloadLeaderboardInfos() => StaticGroup<StaticInfoLeaderboard>.Reload();
 
     public static bool IsSignIn() => isInit && GameLoginManager.IsLogin;
     public static string? GetUserID() => IsSignIn() ? GameLoginManager.LocalUser?.userID : null;

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the box table.</summary>
-public sealed class BoxInfo() : CheckedInfo("table/table_box") {
+[Table("table/table_box")]
+public sealed class BoxInfo : CheckedInfo {
     public int type;
     /// <summary>What is drawn from when the box is opened for an ad, and for diamonds.</summary>
     public List<BoxUnit> weightInfo = [], diamondInfo = [];

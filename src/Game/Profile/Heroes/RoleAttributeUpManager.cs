@@ -11,7 +11,7 @@ public sealed class RoleAttributeUpManager : Component {
     protected override void OnCreated() {
         if (instance.Alive()) return;
         instance = this;
-        StaticGroup<RoleLvUpInfo>.ReloadFromJsonFile("table/table_roleLvUp");
+        StaticGroup<RoleLvUpInfo>.Reload();
         RoleUpAttributeLv.Load();
         foreach (var hero in Enum.GetValues<PlayerRole>()) RoleUpAttributeLv.Value.TryAdd(hero, 0);
         RoleUpAttributeLv.Save();

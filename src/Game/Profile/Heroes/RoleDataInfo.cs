@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the hero table; its id is the <see cref="PlayerRole"/>.</summary>
+[Table("table/table_role")]
 public sealed class RoleDataInfo : StaticInfo {
     public int hp;
     public float atk, atkInterval, crit, speed, damagerelief;

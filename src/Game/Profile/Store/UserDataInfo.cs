@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the level table: what it takes to leave a level of the account, of a hero in a run, and of a hero.</summary>
+[Table("table/table_level")]
 public sealed class UserDataInfo : StaticInfo {
     /// <summary>The kind of reward that unlocks a skill.</summary>
     public const int SkillReward = 6;

@@ -26,7 +26,7 @@ partial class UserDataManager {
 
     private void LoadHeroes() {
         SelectPlayer.Load();
-        StaticGroup<RoleDataInfo>.ReloadFromJsonFile("table/table_role");
+        StaticGroup<RoleDataInfo>.Reload();
         if (StaticGroup<RoleDataInfo>.Infos.Values.Where(static row => row.initialize == "1").MinBy(static row => row.Id) is { } first)
             firstRole = (PlayerRole)first.Id;
         RoleStates.Reload<RoleDataInfo>();

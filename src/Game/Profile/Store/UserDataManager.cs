@@ -20,10 +20,10 @@ public sealed partial class UserDataManager : Component {
         isNewPlayer = !DataCoder.LoadValue<bool>(OldPlayerKey);
         if (isNewPlayer) DataCoder.SaveValue(OldPlayerKey, true);
         LoadFeatures();
-        StaticGroup<UserDataInfo>.ReloadFromJsonFile("table/table_level");
+        StaticGroup<UserDataInfo>.Reload();
         LevelRewards.Reload<UserDataInfo>();
         LoadHeroes();
-        StaticGroup<TalentDataInfo>.ReloadFromJsonFile("table/table_Talent");
+        StaticGroup<TalentDataInfo>.Reload();
         LoadInventory();
         PlaySettingInfo.Load();
         LoadLevels();

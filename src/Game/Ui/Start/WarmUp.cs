@@ -15,12 +15,12 @@ internal static class WarmUp {
 
     /// <summary>The largest tables, on any thread: the managers that ask for them all wake in one frame.</summary>
     public static void ReadTables() {
-        StaticGroup<LevelData>.ReadAhead("table/table_stage");
-        StaticGroup<EnemyData>.ReadAhead("table/table_enemy");
-        StaticGroup<SkillTableInfo>.ReadAhead("table/table_skill");
-        StaticGroup<EntryInfo>.ReadAhead("table/table_Entry");
-        StaticGroup<EquipInfo>.ReadAhead("table/table_Equipment");
-        StaticGroup<Achievement>.ReadAhead("table/table_achievement");
+        StaticGroup<LevelData>.ReadAhead();
+        StaticGroup<EnemyData>.ReadAhead();
+        StaticGroup<SkillTableInfo>.ReadAhead();
+        StaticGroup<EntryInfo>.ReadAhead();
+        StaticGroup<EquipInfo>.ReadAhead();
+        StaticGroup<Achievement>.ReadAhead();
     }
 
     /// <summary>During the start-up's bar: the menu and the first room.</summary>

@@ -4,7 +4,7 @@ namespace Lanternwood.Game.Tests;
 public sealed class EnemyContentTests : EnemyArena {
     public static TheoryData<int> Everyone() {
         Resources.Init(Resources.Locate());
-        StaticGroup<EnemyData>.ReloadFromJsonFile("table/table_enemy");
+        StaticGroup<EnemyData>.Reload();
         return [.. StaticGroup<EnemyData>.Infos.Values.Select(static row => row.NormalId).Distinct()];
     }
 

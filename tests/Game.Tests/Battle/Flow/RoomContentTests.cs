@@ -46,7 +46,7 @@ public sealed class RoomContentTests : Arena {
     }
 
     private static List<LevelData> RowsOf(int chapter, SchemaType mode) {
-        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        StaticGroup<LevelData>.Reload();
         return [.. StaticGroup<LevelData>.Infos.Values.Where(r => r.chapter == chapter && r.isUse[(int)mode] == 1)];
     }
 
@@ -90,7 +90,7 @@ public sealed class RoomContentTests : Arena {
 
     [Fact]
     public void Every_row_has_its_room_and_its_enemies() {
-        StaticGroup<LevelData>.ReloadFromJsonFile("table/table_stage");
+        StaticGroup<LevelData>.Reload();
         Assert.NotNull(StaticGroup<LevelData>.GetStaticInfoById(10128));
         foreach (var rows in StaticGroup<LevelData>.Infos.Values.GroupBy(static r => $"LevelMap/Chapter{r.chapter}/{folders[(int)r.type]}/{r.scene}")) {
             Assert.True(Resources.File(rows.Key, RoomMaps.Extension) is not null, rows.Key);

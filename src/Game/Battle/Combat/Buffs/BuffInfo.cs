@@ -1,6 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the buff table; its id is the <see cref="AdditionType"/>.</summary>
+[Table("table/table_buff")]
 public sealed class BuffInfo : StaticInfo {
     public int type;
     /// <summary>1: as a curse of the run it is laid on every enemy.</summary>

@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the prop table; its id is the <see cref="Prop_Item"/>.</summary>
-public sealed class PropInfo() : CheckedInfo("table/table_props") {
+[Table("table/table_props")]
+public sealed class PropInfo : CheckedInfo {
     public string propName = "";
     public Prop_Type property;
     public Prop_Item type;

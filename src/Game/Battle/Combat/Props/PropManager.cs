@@ -22,7 +22,7 @@ public sealed partial class PropManager : Component {
 
     protected override void OnCreated() {
         instance = this;
-        StaticGroup<PropInfo>.ReloadFromJsonFile("table/table_props");
+        StaticGroup<PropInfo>.Reload();
     }
 
     protected override void OnFrame() {
@@ -39,7 +39,7 @@ public sealed partial class PropManager : Component {
     /// <param name="isSave">False while a saved run is restored: then no curse is refused, no skill lost and nothing saved.</param>
     public void AddProp(Prop_Item propItem, bool isSave, bool isAdd, int mustNum = UsualCount) {
         if (PropInfo.Of(propItem) is not { } row) {
-            Log.Error($"table/table_props has no row {(int)propItem}; the prop is left out");
+            Log.Error($"{StaticGroup<PropInfo>.Path} has no row {(int)propItem}; the prop is left out");
             return;
         }
         if (row.property == Prop_Type.CURSE) {

@@ -57,7 +57,7 @@ public sealed partial class SkillManager : Component {
     protected override void OnCreated() {
         instance = this;
         effects = new(this);
-        StaticGroup<SkillTableInfo>.ReloadFromJsonFile("table/table_skill");
+        StaticGroup<SkillTableInfo>.Reload();
         Init();
     }
 
@@ -75,7 +75,7 @@ public sealed partial class SkillManager : Component {
     /// <param name="objEffct">The amount of a temporary buff, from <see cref="GetTempSkillRangeValue"/>.</param>
     public void AddSkill(Skill_Type skill_Type, bool isAdd, bool isSave, object? objEffct = null) {
         if (SkillTableInfo.Of(skill_Type) is not { } row) {
-            Log.Error($"table/table_skill has no row {(int)skill_Type}; the skill is left out");
+            Log.Error($"{StaticGroup<SkillTableInfo>.Path} has no row {(int)skill_Type}; the skill is left out");
             return;
         }
         if (!isAdd && !IsHaveSkill(skill_Type)) return;

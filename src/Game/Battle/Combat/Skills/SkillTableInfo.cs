@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the skill table; its id is the <see cref="Skill_Type"/>.</summary>
-public sealed class SkillTableInfo() : CheckedInfo("table/table_skill") {
+[Table("table/table_skill")]
+public sealed class SkillTableInfo : CheckedInfo {
     /// <summary>Values of <see cref="job"/> that name no hero: for all, temporary buffs, from floor events only.</summary>
     public const int AnyHero = 0, HiddenJob = 97, EventJob = 99;
     public const int NoCap = -1;

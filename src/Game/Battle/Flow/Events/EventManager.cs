@@ -19,7 +19,7 @@ public sealed class EventManager : Component {
 
     protected override void OnCreated() {
         instance = this;
-        StaticGroup<EventTableInfo>.ReloadFromJsonFile(EventTableInfo.Table);
+        StaticGroup<EventTableInfo>.Reload();
     }
 
     public EventTableInfo? GetEventInfo() => GetEventInfoByID(event_ID);
@@ -35,13 +35,13 @@ public sealed class EventManager : Component {
         if (room == LevelType.Boss && FirstTime.FirstBossEvent.Use()) row = level.GetEventType(Event_Type.恶魔契约);
         if (row is null || !CanOpen(row)) row = GetEventInfoByID(DefaultEvent);
         Record.OpenEvent.Value = room == LevelType.Angel ? row?.type ?? 0 : 0;
-        if (row is null) Log.Error($"{EventTableInfo.Table} has no row {DefaultEvent} to stand in for an event");
+        if (row is null) Log.Error($"{StaticGroup<EventTableInfo>.Path} has no row {DefaultEvent} to stand in for an event");
         else Open(row);
     }
 
     private static bool CanOpen(EventTableInfo row) {
         if (row.type != Event_Type.恶名通缉 || StaticGroup<LevelData>.GetStaticInfoById(row.scene)?.type == LevelType.Elite) return true;
-        Log.Error($"{EventTableInfo.Table}.json: row {row.Id}: {row.scene} is no elite room");
+        Log.Error($"{StaticGroup<EventTableInfo>.Path}.json: row {row.Id}: {row.scene} is no elite room");
         return false;
     }
 

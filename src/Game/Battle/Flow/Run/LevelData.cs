@@ -1,7 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the stage table: one room, and when a run may meet it.</summary>
-public sealed class LevelData() : CheckedInfo("table/table_stage") {
+[Table("table/table_stage")]
+public sealed class LevelData : CheckedInfo {
     public int chapter;
     public LevelType type;
     /// <summary>First and last room number.</summary>

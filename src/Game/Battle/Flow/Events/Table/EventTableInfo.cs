@@ -1,8 +1,8 @@
 namespace Lanternwood.Game;
 
 /// <summary>A row of the event table: what may be won or lost with an event on the floor of a room.</summary>
-public sealed class EventTableInfo() : CheckedInfo(Table) {
-    public const string Table = "table/table_event";
+[Table("table/table_event")]
+public sealed class EventTableInfo : CheckedInfo {
     /// <summary>As a prop filter: gains and curses alike.</summary>
     public const Prop_Type AnyProp = 0;
     private const int WinningCard = 1, IdsPerTier = 100;
