@@ -4,8 +4,8 @@ using Lanternwood.Services;
 
 const string Usage = """
     From the repository's root; STATE is the services' state folder:
-      dotnet run --project tests/Pack STATE tables MAJOR.MINOR [RESOURCES]
-      dotnet run --project tests/Pack STATE app VERSION FILE NOTE [PERCENT]
+      dotnet run --project tools/Pack STATE tables MAJOR.MINOR [RESOURCES]
+      dotnet run --project tools/Pack STATE app VERSION FILE NOTE [PERCENT]
     VERSION is three single digits, as 1.1.0: games compare versions by their digits alone, so 1.0.10 would be newer than 1.1.0.
     """;
 var release = args switch {

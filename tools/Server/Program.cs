@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using Lanternwood.Server;
 
-// From the repository's root: dotnet run --project tests/Server [STATE_FOLDER [PORT]]
+// From the repository's root: dotnet run --project tools/Server [STATE_FOLDER [PORT]]
 const int DefaultPort = 5870;
 string state = args.ElementAtOrDefault(0) ?? Path.Combine(AppContext.BaseDirectory, "state");
 int port = int.TryParse(args.ElementAtOrDefault(1), out int asked) ? asked : DefaultPort;
