@@ -53,7 +53,7 @@ public sealed class Practice : Exhibit {
         screen.Add<Canvas>();
         var stick = Templates.Load("Ui/Joystick")!.Make(screen);
         if (isClose) stick.Find("ring")!.Active = false;
-        if (words[1] == "monsters") Templates.Load("Prefab/MonsterTest")!.Make(screen);
+        if (words[1] == "monsters") Templates.Load("Prefab/Developer/MonsterTest")!.Make(screen);
         var hero = GameManager.instance.player = Templates.Load("Hero/" + words[0])!.Make(null, static h => h.Position = new(0, 0, 4)).Get<CharacterPlayer>()!;
         var camera = View(new(0, 0, 13));
         if (isClose) {

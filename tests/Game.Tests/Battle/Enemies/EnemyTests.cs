@@ -250,7 +250,7 @@ public sealed class EnemyTests : EnemyArena {
         var screen = new Node("Canvas");
         screen.Add<Canvas>();
         screen.Add<Camera>();
-        var hand = Templates.Load("Prefab/MonsterTest")!.Make(screen).Get<MonsterTest>()!;
+        var hand = Templates.Load("Prefab/Developer/MonsterTest")!.Make(screen).Get<MonsterTest>()!;
         hand.enemyId.Set("1005");
         hand.Summon();
         // Until its own mind has begun.

@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>Shows a shot that comes from behind the hero over him and his health bar: there it would vanish just before it hits.</summary>
-public sealed class SeenOverHero : Component {
+public sealed class HiddenShotMarker : Component {
     /// <summary>The floor that the hero and his bar hide: to either side of him, and behind him.</summary>
     private const float Across = 1.8f, Behind = 5;
 

@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>Shows where an enemy that has flown up will come down.</summary>
-public sealed class Underfoot : Component {
+public sealed class AirborneMarker : Component {
     private const float LeastHeight = 1, MarkHeight = 0.35f;
 
     [Authored] public Node mark = null!;
