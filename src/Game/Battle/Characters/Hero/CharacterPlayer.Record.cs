@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-// The run's purse, which lies in the record of the run. The profile gets it when the run ends.
+// What the hero has gained in the run, as its record has it. The profile gets the goods when the run ends.
 partial class CharacterPlayer {
     public int currentCoin { get => Record.BattleCoin.Value; set => Record.BattleCoin.Value = value; }
     public int currentDiamond { get => Record.CurrentDiamond.Value; set => Record.CurrentDiamond.Value = value; }
