@@ -23,20 +23,15 @@ partial class GameManager {
         if (record.isContinueGame && !record.IsSound()) {
             Log.Error($"the saved run: there is no room {record.Level.Value} of chapter {record.Chapter.Value} in mode {(int)record.Mode.Value}; a new run begins");
             record.isContinueGame = false;
-            selectSchemaType = SchemaType.NormalSchema;
-            record.Mode.Value = selectSchemaType;
+            record.Mode.Value = SchemaType.NormalSchema;
         }
         if (ChapterManager.Row(chapter) is null) chapter = 1;
-        // The hero reads the mode while the scene loads.
-        var mode = record.Mode.Value;
-        LevelManager.instance.curSchemaType = mode;
-        trapDamage = ChapterManager.Row(chapter)?.trap.ElementAtOrDefault((int)mode) ?? 0;
+        trapDamage = ChapterManager.Row(chapter)?.trap.ElementAtOrDefault((int)record.Mode.Value) ?? 0;
         FadeMusicOut(() => {
             record.Chapter.Value = chapter;
             profile.AddRoleGameNum(hero);
             if (profile.GameNumber.Value > 2) profile.OpenWishADFunc();
             ExTools.LoadScene("SampleScene");
-            selectChapter = chapter;
             FadeMusicIn();
         });
     }
@@ -71,18 +66,11 @@ partial class GameManager {
 
     private void EnterBattle() {
         var record = BattleDataManager.instance;
-        var level = LevelManager.instance;
-        var mode = record.Mode.Value;
-        level.curSchemaType = mode;
-        bool continues = record.isContinueGame;
-        if (mode == SchemaType.EndlessSchema) {
-            selectSchemaType = mode;
-            // An endless run that never left its first room has nothing to continue.
-            if (record.Level.Value == 0) continues = false;
-        }
+        // An endless run that never left its first room has nothing to continue.
+        bool continues = record.isContinueGame && !(record.Mode.Value == SchemaType.EndlessSchema && record.Level.Value == 0);
         record.isContinueGameRecord = false;
         if (!continues) {
-            StartNewRun();
+            LevelManager.instance.StartGame(selectChapter);
             onNewRun?.Invoke();
         }
         else if (!TryContinue()) {
@@ -93,14 +81,12 @@ partial class GameManager {
             return;
         }
         onNewRun = null;
-        level.PlayChapterMusic();
-        record.SetGameStatus(true);
+        LevelManager.instance.PlayChapterMusic();
     }
 
     /// <summary>False if what was saved cannot be played.</summary>
     private bool TryContinue() {
         var record = BattleDataManager.instance;
-        selectSchemaType = LevelManager.instance.curSchemaType;
         record.isContinueGameFirstLevel = true;
         LevelManager.instance.Level = record.Level.Value;
         try {
@@ -116,24 +102,6 @@ partial class GameManager {
         }
     }
 
-    private void StartNewRun() {
-        var record = BattleDataManager.instance;
-        if (player.Alive()) {
-            player.equipItemList.Clear();
-            player.equipPartList.Clear();
-        }
-        record.EquipItemList.Value = [];
-        record.EquipPartList.Value = [];
-        remainingNum = 1;
-        record.ResetData();
-        var profile = UserDataManager.instance;
-        foreach (var prop in profile.OwnProp.Value) {
-            bool fitsHero = PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value);
-            if (fitsHero) PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
-        }
-        LevelManager.instance.StartGame(selectChapter);
-    }
-
     private void EnterMenu() {
         enterMainUINum++;
         var record = BattleDataManager.instance;
@@ -142,10 +110,9 @@ partial class GameManager {
         record.RefundJump();
         if (isDropped || record.HasFallen.Value) {
             // A damaged record could name any chapter as passed.
-            if (record.IsSound()) RunLoot.Of(record).SaveAsPending();
+            if (record.IsSound()) RunLoot.Of(record.Level.Value, isSurvived: !record.HasFallen.Value && record.LevelPass.Value == 1).SaveAsPending();
             else record.ResetData();
             record.SetGameStatus(false);
-            record.EndlessStartLevel.Value = 1;
         }
         RunLoot.PayPending();
         LevelManager.instance.DestroyALLEvent();

@@ -20,10 +20,10 @@ public sealed partial class GameManager : Component {
         // The hammers of fire, ice, poison and thunder.
         Material.Parse("#FF7A2EC0"), Material.Parse("#7FDBFFC0"), Material.Parse("#8BE03AC0"), Material.Parse("#8F78FFC0"),
     ];
-    public int selectChapter = -1;
-    public SchemaType selectSchemaType;
+    public int selectChapter { get => Record.Chapter.Value; set => Record.Chapter.Value = value; }
+    public SchemaType selectSchemaType { get => Record.Mode.Value; set => Record.Mode.Value = value; }
     /// <summary>Revives left.</summary>
-    public int remainingNum = 1;
+    public int remainingNum { get => Record.ResurgenceNum.Value; set => Record.ResurgenceNum.Value = value; }
     public int enterMainUINum;
     /// <summary>Cleared when the hero enters a room.</summary>
     public List<Trail> clearTrails = [];
@@ -31,6 +31,8 @@ public sealed partial class GameManager : Component {
     /// <summary>An old player has yet to see the mail about what changed for them.</summary>
     public bool isShowEmail;
     public int trapDamage;
+
+    private static BattleDataManager Record => BattleDataManager.instance;
 
     protected override void OnCreated() {
         if (instance.Alive()) return;

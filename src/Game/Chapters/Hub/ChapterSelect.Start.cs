@@ -56,7 +56,6 @@ partial class ChapterSelect {
         }
         isStarting = true;
         var hero = Profile.PlayerChooseRole.Value;
-        GameManager.instance.selectSchemaType = curSchemaType;
         record.Mode.Value = schemaType;
         if (IsEndless) record.OnNewEndlessGame();
         AdsManager.LoadAdsScene("Event Fairy");

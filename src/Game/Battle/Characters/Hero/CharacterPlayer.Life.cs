@@ -28,11 +28,8 @@ partial class CharacterPlayer {
         BattleDataManager.instance.CurrentLv.Value = currentLevel;
     }
 
-    /// <summary>Coins of this run, saved at once.</summary>
-    public void AddCoins(int count) {
-        currentCoin += count;
-        BattleDataManager.instance.BattleCoin.Value = currentCoin;
-    }
+    /// <summary>Coins of this run.</summary>
+    public void AddCoins(int count) => currentCoin += count;
 
     /// <summary>Turns experience into levels. The last one may lie one above the cap.</summary>
     private void Addep() {
@@ -240,7 +237,6 @@ partial class CharacterPlayer {
         record.SetGameStatus(true);
         record.HasFallen.Value = false;
         GameManager.instance.remainingNum--;
-        record.ResurgenceNum.Value = GameManager.instance.remainingNum;
         record.CurrentHp.Value = currentHp;
         ParticleManager.PlayParticleBySelf("fx_skill_501", Node);
         if (isLevelUp) LevelUp();

@@ -39,13 +39,7 @@ partial class CharacterPlayer {
         UpdatePlayerInfo();
         MainGamePanel.instance?.InitEpLevel(levelEp, currentLevel, currentCoin);
         currentHp = maxHp;
-        var record = BattleDataManager.instance;
-        if (record.isContinueGame) againstDeath = true;
-        else {
-            record.CurrentHp.Value = maxHp;
-            UpdateAgainstDeath(true);
-            record.LastLevel.Value = lastLevel;
-        }
+        againstDeath = true;
         SetHp(currentHp);
         currentLevel = 1;
         canChangeStatus = true;
@@ -71,7 +65,6 @@ partial class CharacterPlayer {
         userData = UserDataManager.instance.GetBaseProperty();
         roleDataInfo = RoleDataInfo.Of(playerRole) ?? throw new InvalidDataException($"the hero table has no row for {playerRole}");
         injuredCd = roleDataInfo.injuryInterval;
-        currentCoin = 0;
         maxAtkCd = roleDataInfo.atkSpeedLimit;
         if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) {
             coin_addition = 1 + AffixRate(EquipEffect.获得金币加成);
@@ -127,8 +120,6 @@ partial class CharacterPlayer {
     /// <summary>In a challenge the chapter says how strong the hero is.</summary>
     private void TakeChallengeStrength() {
         var game = GameManager.instance;
-        var record = BattleDataManager.instance;
-        if (record.GetGameStatus()) game.selectSchemaType = record.Mode.Value;
         if (StaticGroup<ChapterTableInfo>.GetStaticInfoById(game.selectChapter) is not { } chapter) return;
         int mode = (int)game.selectSchemaType;
         baseMaxHp = (int)(roleDataInfo.challenge[1] * chapter.heroHp[mode]);

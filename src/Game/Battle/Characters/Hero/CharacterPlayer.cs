@@ -59,15 +59,11 @@ public sealed partial class CharacterPlayer : CharacterBase {
     public bool isLevelUp;
     /// <summary>Experience: needed for the next level, gathered towards it, and gained in all.</summary>
     public float levelEp, currentEp, Ep;
-    /// <summary>The run's purse; the profile gets it when the run ends.</summary>
-    public int currentCoin, currentDiamond, stoneDropNum, medalDropNum;
-    public int killNum, killBossNum, eliteLevelNum, curLevelKillNum;
+    public int killNum, killBossNum, curLevelKillNum;
     /// <summary>Seconds of this run.</summary>
     public long gameTime;
     /// <summary>When <see cref="gameTime"/> was last counted up.</summary>
     public float lastTime;
-    public List<EquipItemInfo> equipItemList = [];
-    public List<EquipPart> equipPartList = [];
     /// <summary>The drops of the room are flying to him.</summary>
     public bool isCoinFly;
 

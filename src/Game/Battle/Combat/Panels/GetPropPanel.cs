@@ -12,7 +12,7 @@ public sealed class GetPropPanel : BasePanel {
 
     /// <summary>Those still to be shown.</summary>
     public static List<Prop_Item> prop_ItemsList {
-        get => BattleDataManager.instance.GrantedProps.Value ?? [];
+        get => BattleDataManager.instance.GrantedProps.Value;
         private set => BattleDataManager.instance.GrantedProps.Value = value;
     }
 

@@ -75,19 +75,18 @@ public sealed class RewardItem : Component {
     public void Take() {
         if (isTaken) return;
         isTaken = true;
-        var hero = GameManager.instance.player;
+        var record = BattleDataManager.instance;
         switch (rewardItemType) {
             case RewardItemType.钻石:
-                hero.currentDiamond++;
-                BattleDataManager.instance.CurrentDiamond.Value = hero.currentDiamond;
+                record.CurrentDiamond.Value++;
                 break;
             case RewardItemType.卷轴:
-                hero.equipPartList.Add(equipPart);
-                BattleDataManager.instance.EquipPartList.Value = hero.equipPartList;
+                record.EquipPartList.Value.Add(equipPart);
+                record.EquipPartList.Save();
                 break;
             case RewardItemType.宝石 when isEnemy:
-                hero.equipItemList.Add(new((int)equipType, effectValue, equipLv));
-                BattleDataManager.instance.EquipItemList.Value = hero.equipItemList;
+                record.EquipItemList.Value.Add(new((int)equipType, effectValue, equipLv));
+                record.EquipItemList.Save();
                 break;
         }
     }

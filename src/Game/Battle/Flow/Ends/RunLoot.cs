@@ -21,38 +21,22 @@ public sealed class RunLoot {
     /// <summary>One entry for each scroll.</summary>
     public List<EquipPart> scrolls = [];
 
-    /// <summary>Call before the run's score is recorded: a new best chapter changes the experience.</summary>
-    public static RunLoot Of(CharacterPlayer hero) => new() {
-        hero = hero.playerRole,
-        mode = LevelManager.instance.curSchemaType,
-        chapter = LevelManager.instance.chapter,
-        reached = hero.isDead ? LevelManager.instance.Level - 1 : LevelManager.instance.Level,
-        isScoreDue = true,
-        exp = Profile.CalculateExp(LevelManager.instance.chapter, LevelManager.instance.Level),
-        coins = hero.currentCoin,
-        diamonds = hero.currentDiamond,
-        stones = hero.stoneDropNum,
-        medals = hero.medalDropNum,
-        equipment = [.. hero.equipItemList],
-        scrolls = [.. hero.equipPartList],
-    };
-
-    /// <summary>Of a run that is saved, but will not be continued: the record is current at any moment.</summary>
-    public static RunLoot Of(BattleDataManager run) {
-        LevelManager.instance.curSchemaType = run.Mode.Value;
+    /// <summary>Of the run in the record. Call before its score is recorded: a new best chapter changes the experience.</summary>
+    public static RunLoot Of(int room, bool isSurvived) {
+        var run = BattleDataManager.instance;
         return new() {
             hero = Profile.PlayerChooseRole.Value,
             mode = run.Mode.Value,
             chapter = run.Chapter.Value,
-            reached = run.HasFallen.Value ? run.Level.Value - 1 : run.Level.Value - 1 + run.LevelPass.Value,
+            reached = isSurvived ? room : room - 1,
             isScoreDue = true,
-            exp = Profile.CalculateExp(run.Chapter.Value, run.Level.Value),
+            exp = Profile.CalculateExp(run.Chapter.Value, room),
             coins = run.BattleCoin.Value,
             diamonds = run.CurrentDiamond.Value,
             stones = run.StoneDropNum.Value,
             medals = run.MedalDropNum.Value,
-            equipment = run.EquipItemList.Value ?? [],
-            scrolls = run.EquipPartList.Value ?? [],
+            equipment = run.EquipItemList.Value,
+            scrolls = run.EquipPartList.Value,
         };
     }
 

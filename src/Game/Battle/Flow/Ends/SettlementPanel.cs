@@ -72,7 +72,7 @@ public sealed class SettlementPanel : BasePanel {
 
     /// <summary>Closes the run's books.</summary>
     private void OldOnEnter() {
-        loot = RunLoot.Of(Hero);
+        loot = RunLoot.Of(LevelManager.instance.Level, isSurvived: !Hero.isDead);
         loot.SaveAsPending();
         async = Scenes.LoadHeld("MainScene");
         GameManager.instance.Run(WarmUp.ForMenu());

@@ -1,18 +1,11 @@
 namespace Lanternwood.Game;
 
 /// <summary>
-/// Saves a run as it goes, so that it can be continued after a restart. Single values are written by whoever changes them; this
-/// file writes the collections, loads everything, and resets it.
+/// The record of the run, saved as it goes, so that it can be continued after a restart. Single values are written by whoever changes
+/// them; this file writes the collections, restores hero and room, and begins the record anew.
 /// </summary>
 public sealed partial class BattleDataManager : Component {
     public static BattleDataManager instance { get; private set; } = null!;
-
-    public readonly UniPair<string, List<Skill_Type>> dataSkill = new("SkillData", []);
-    public readonly UniPair<string, Dictionary<Skill_Type, SkillData>> skillTypeDataDic = new("skillTypeDataDic", []);
-    public readonly UniPair<string, Dictionary<Prop_Item, int>> dataProp = new("PropData", []);
-    public readonly UniPair<string, List<int>> usedLevelID = new("UsedLevelID", []);
-    public readonly UniPair<string, List<int>> bossModeID = new("BossModeID", []);
-    public readonly UniPair<string, List<int>> endlessChapterRecordList = new("EndlessChapterRecordList", []);
 
     /// <summary>The run in play was continued from the save.</summary>
     public bool isContinueGame;
@@ -32,7 +25,6 @@ public sealed partial class BattleDataManager : Component {
 
     protected override void OnStart() {
         if (!UserDataManager.instance.isNewPlayer) return;
-        SetGameStatus(false);
         Chapter.Value = 1;
         ResetData();
     }
@@ -60,21 +52,16 @@ public sealed partial class BattleDataManager : Component {
     public void Save() {
         var level = LevelManager.instance;
         bool isCleared = level.levelPass != 0;
-        Write(dataSkill, SkillManager.instance.skill_TypesList);
-        Write(skillTypeDataDic, SkillManager.instance.skillTypeDataDic);
-        Write(dataProp, PropManager.instance.propList);
+        dataSkill.Value = SkillManager.instance.skill_TypesList;
+        skillTypeDataDic.Value = SkillManager.instance.skillTypeDataDic;
+        dataProp.Value = PropManager.instance.propList;
         CurseCritRate.Value = PropManager.instance.curseCritRate;
         PropCritRate.Value = PropManager.instance.critRate;
-        Write(usedLevelID, level.usedLevelID.SkipLast(isCleared ? 1 : 2).ToList());
+        usedLevelID.Value = [.. level.usedLevelID.SkipLast(isCleared ? 1 : 2)];
         bool meetsBossAgain = level.Level % 10 == 0 || (level.Level % 10 == 1 && !isCleared);
-        Write(bossModeID, level.bossModeID.SkipLast(meetsBossAgain ? 1 : 0).ToList());
+        bossModeID.Value = [.. level.bossModeID.SkipLast(meetsBossAgain ? 1 : 0)];
         bool drawsChapterAgain = level.Level % level.endlessStageNumChapter == 1 && !isCleared;
-        Write(endlessChapterRecordList, level.endlessChapterRecordList.SkipLast(drawsChapterAgain ? 1 : 0).ToList());
-    }
-
-    private static void Write<T>(UniPair<string, T> pair, T value) {
-        pair.Value = value;
-        pair.Save();
+        endlessChapterRecordList.Value = [.. level.endlessChapterRecordList.SkipLast(drawsChapterAgain ? 1 : 0)];
     }
 
     /// <summary>Restores the hero and the run from the save.</summary>
@@ -82,17 +69,10 @@ public sealed partial class BattleDataManager : Component {
         // Skills and props heal the hero when they come back, which overwrites these two.
         int currentHp = Math.Max(CurrentHp.Value, 1);
         bool againstDeath = AgainstDeath.Value == 1;
-        dataSkill.Load();
-        skillTypeDataDic.Load();
-        dataProp.Load();
-        usedLevelID.Load();
-        bossModeID.Load();
-        endlessChapterRecordList.Load();
         LoadSkills();
-        LevelManager.instance.curSchemaType = Mode.Value;
         var hero = GameManager.instance.player;
         LoadHero(hero);
-        LoadDrops(hero);
+        LoadDrops();
         LoadProps();
         hero.currentHp = currentHp;
         CurrentHp.Value = currentHp;
@@ -119,27 +99,19 @@ public sealed partial class BattleDataManager : Component {
         hero.currentLevel = Math.Max(CurrentLv.Value, 1);
         hero.levelEp = CharacterPlayer.EpToLeave(hero.currentLevel);
         hero.currentEp = CurrentEp.Value;
-        hero.currentCoin = BattleCoin.Value;
-        hero.currentDiamond = CurrentDiamond.Value;
-        hero.stoneDropNum = StoneDropNum.Value;
-        hero.medalDropNum = MedalDropNum.Value;
-        hero.eliteLevelNum = EliteLevelNum.Value;
         hero.killBossNum = KillBossNum.Value;
         hero.killNum = KillNum.Value;
         hero.gameTime = Math.Clamp(PlayGameTime.Value, 0, int.MaxValue);
-        GameManager.instance.remainingNum = ResurgenceNum.Value;
         hero.RaiseLevelCap();
         MainGamePanel.instance?.UpateEpLevel();
         hero.lastLevel = Math.Clamp(LastLevel.Value, 1, hero.currentLevel);
     }
 
-    private void LoadDrops(CharacterPlayer hero) {
+    private void LoadDrops() {
         var level = LevelManager.instance;
-        hero.equipPartList = EquipPartList.Value ?? [];
-        hero.equipItemList = EquipItemList.Value ?? [];
         // What still lay on the floor is gone, and may drop again.
-        level.gemDropNum = Math.Min(GemDropNum.Value, hero.equipItemList.Count);
-        level.scrollDropNum = Math.Min(ScrollDropNum.Value, hero.equipPartList.Count);
+        GemDropNum.Value = Math.Min(GemDropNum.Value, EquipItemList.Value.Count);
+        ScrollDropNum.Value = Math.Min(ScrollDropNum.Value, EquipPartList.Value.Count);
         // A room that is cleared already counts.
         level.scrollMaxNum = level.gemMaxNum = LevelManager.GemDropMaxNum(level.Level + LevelPass.Value);
     }
@@ -174,29 +146,9 @@ public sealed partial class BattleDataManager : Component {
     public void ResetData() {
         Renew<SkillManager>();
         Renew<PropManager>();
-        Write(dataSkill, []);
-        Write(skillTypeDataDic, []);
-        Write(dataProp, []);
-        RunValue<int>[] counters = [CurrentEp, BattleCoin, CurrentDiamond, KillBossNum, KillNum, EliteLevelNum, StoneDropNum, MedalDropNum, GemDropNum, ScrollDropNum, EventMaxHp, Bounty, OwedProps, JumpCoins, JumpDiamonds];
-        foreach (var counter in counters) counter.Value = 0;
-        OpenEvent.Value = 0;
-        StandingEvent.Value = FloorEvent.None;
-        GrantedProps.Value = [];
-        WheelPrize.Value = [];
-        OwesBlessing.Value = false;
-        HasFallen.Value = false;
-        CurseCritRate.Value = 0;
-        CurrentLv.Value = 1;
-        Level.Value = -1;
-        ResurgenceNum.Value = 1;
-        PlayGameTime.Value = 0L;
-        LevelManager.instance.gemDropNum = LevelManager.instance.scrollDropNum = 0;
-        EventManager.maxHp = 0;
+        foreach (var value in RunValues) value.Reset();
         CurrentHp.Value = GameManager.instance.OrNone()?.player.OrNone()?.maxHp ?? 0;
-        Write(usedLevelID, []);
-        Write(bossModeID, []);
-        Write(endlessChapterRecordList, []);
-        SetGameStatus(false);
+        EventManager.maxHp = 0;
     }
 
     private void Renew<T>() where T : Component, new() {

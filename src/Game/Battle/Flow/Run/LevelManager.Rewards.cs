@@ -35,16 +35,13 @@ partial class LevelManager {
                 drop.equipPart = (EquipPart)Rng.Game.Through(1, 6);
                 drop.ChangeImage((int)drop.equipPart);
                 scrollDropNum++;
-                Record.ScrollDropNum.Value = scrollDropNum;
                 break;
             case RewardItemType.宝石: SetEquip(drop, equip ?? EquipManager.instance.RandomOneEquip(chapter)); break;
             case RewardItemType.洗练石:
                 Hero.stoneDropNum++;
-                Record.StoneDropNum.Value = Hero.stoneDropNum;
                 break;
             case RewardItemType.勋章:
                 Hero.medalDropNum++;
-                Record.MedalDropNum.Value = Hero.medalDropNum;
                 break;
         }
         if (type is RewardItemType.钻石 or RewardItemType.洗练石 or RewardItemType.勋章) MusicManager.PlaySound("Sound/掉落_钻石");
@@ -61,10 +58,9 @@ partial class LevelManager {
         drop.ChangeTrailRenderer(equip.quality);
         drop.ChangeImage(equip.quality, equip.equipLv / 10 + 1);
         gemDropNum++;
-        Record.GemDropNum.Value = gemDropNum;
         if (drop.isEnemy) return;
-        Hero.equipItemList.Add(equip);
-        Record.EquipItemList.Value = Hero.equipItemList;
+        Record.EquipItemList.Value.Add(equip);
+        Record.EquipItemList.Save();
     }
 
     /// <summary>Throws a drop up, to land on a free tile nearby.</summary>
@@ -171,7 +167,6 @@ partial class LevelManager {
     public void SaveAsPassed() {
         foreach (var drop in Node.AllInScene<RewardItem>()) drop.Take();
         levelPass = 1;
-        Record.LevelPass.Value = 1;
         Record.Save();
     }
 
@@ -182,7 +177,6 @@ partial class LevelManager {
         bounty.GrantAndClose();
         Record.Bounty.Value = 0;
         Hero.eliteLevelNum++;
-        Record.EliteLevelNum.Value = Hero.eliteLevelNum;
     }
 
     private void PassEndless() {

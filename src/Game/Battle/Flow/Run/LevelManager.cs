@@ -15,7 +15,7 @@ public sealed partial class LevelManager : Component {
     /// <summary>Where the developers' key J jumps to.</summary>
     public int 测试无尽模式跳关 = 1;
     /// <summary>In the endless mode the one whose rooms are met now.</summary>
-    public int chapter = 1;
+    public int chapter { get => Record.Chapter.Value; set => Record.Chapter.Value = value; }
     public int lastLevel, addEp;
     public LevelData? curLevelData;
     public List<int> usedLevelID = [], bossModeID = [];
@@ -23,16 +23,20 @@ public sealed partial class LevelManager : Component {
     public Node? floorGO;
     /// <summary>Coins that this room is worth.</summary>
     public int coinNum;
-    public int scrollDropNum, gemDropNum, scrollMaxNum = 1, gemMaxNum = 1;
-    /// <summary>The row of the room, and 1 once it is cleared.</summary>
-    public int curLevelID, levelPass;
+    public int scrollDropNum { get => Record.ScrollDropNum.Value; set => Record.ScrollDropNum.Value = value; }
+    public int gemDropNum { get => Record.GemDropNum.Value; set => Record.GemDropNum.Value = value; }
+    public int scrollMaxNum = 1, gemMaxNum = 1;
+    /// <summary>The row of the room.</summary>
+    public int curLevelID;
+    /// <summary>1 once the room is cleared.</summary>
+    public int levelPass { get => Record.LevelPass.Value; set => Record.LevelPass.Value = value; }
     public bool isJumpOff;
     /// <summary>The elite room that a soldier sends the hero to next.</summary>
     public int isSoldierLevelID;
     public int curDifficulty = 1;
     public bool isDifficultyAdjust = true, fixedDifficulty;
     public List<Node> eventGOList = [];
-    public SchemaType curSchemaType;
+    public SchemaType curSchemaType { get => Record.Mode.Value; set => Record.Mode.Value = value; }
     [Authored] public int bossLevelInterval = 10, endlessStageNumChapter = 20;
     public bool havePassLevel;
     public List<int> endlessChapterRecordList = [];
@@ -72,17 +76,11 @@ public sealed partial class LevelManager : Component {
 
     /// <summary>A new run.</summary>
     public void StartGame(int chapter) {
-        curSchemaType = GameManager.instance.selectSchemaType;
+        Record.ResetData();
+        GiveOwnProps();
         enemyBuffsList = [];
-        Record.Mode.Value = curSchemaType;
         Record.isContinueGame = false;
-        this.chapter = chapter;
-        if (IsEndless) {
-            this.chapter = 1;
-            Record.EndlessStartLevel.Value = 1;
-            Record.CursesLevel.Value = 0;
-            Record.Chapter.Value = 1;
-        }
+        this.chapter = IsEndless ? 1 : chapter;
         curDifficulty = 1;
         Level = -1;
         endlessBuffNum = 0;
@@ -95,13 +93,21 @@ public sealed partial class LevelManager : Component {
         bossModeID = [];
         endlessChapterRecordList = [];
         SwitchLevel(isFirst: true);
+        Record.SetGameStatus(true);
+    }
+
+    /// <summary>The props that the player brings along.</summary>
+    private static void GiveOwnProps() {
+        var profile = UserDataManager.instance;
+        foreach (var prop in profile.OwnProp.Value) {
+            bool fitsHero = PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value);
+            if (fitsHero) PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
+        }
     }
 
     /// <summary>Continues a loaded run in the room that was cleared last.</summary>
     public void LoadLevel() {
-        chapter = Record.Chapter.Value;
         Level = Record.Level.Value;
-        levelPass = Record.LevelPass.Value;
         isSoldierLevelID = 0;
         var lastEvent = Record.OpenEvent.Value;
         EventManager.instance?.lastEventType = lastEvent;
@@ -132,7 +138,7 @@ public sealed partial class LevelManager : Component {
     }
 
     private void RestoreCurses() {
-        enemyBuffsList = Record.Curses.Value ?? [];
+        enemyBuffsList = Record.Curses.Value;
         MainGamePanel.instance?.ShowBuff();
     }
 
@@ -142,7 +148,6 @@ public sealed partial class LevelManager : Component {
         ObjectPool.GetInstance().DropGone();
         coinList.RemoveAll(static c => !c.Alive());
         levelPass = 0;
-        Record.LevelPass.Value = 0;
         Level++;
         Record.Level.Value = Level;
         Record.StandingEvent.Value = FloorEvent.None;
