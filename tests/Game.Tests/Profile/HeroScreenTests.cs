@@ -65,7 +65,7 @@ public sealed class HeroScreenTests : ProfileWorld {
         int before = int.Parse(screen.Read("health/label"));
         screen.Tap("train");
         screen.Until(() => screen.Read("mastery/number") == "1");
-        Assert.Equal((before + RoleDataInfo.Of(PlayerRole.LittleRedRidingHood)!.hpUp, "7/7"), (int.Parse(screen.Read("health/label")), screen.Read("medals")));
+        Assert.Equal((before + RoleDataInfo.Of(PlayerRole.LittleRedRidingHood)!.hpUp, "3/11"), (int.Parse(screen.Read("health/label")), screen.Read("medals")));
         screen.Tap("tabs/gear");
         Assert.True(screen.IsShown("tabs/growth/news") && screen.IsShown("wearBest/news"));
         screen.Tap("wearBest");

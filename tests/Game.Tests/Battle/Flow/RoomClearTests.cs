@@ -184,6 +184,11 @@ public sealed class RoomClearTests : RunWorld {
         Hud.ShowChooseSkillText("second", "b");
         Frames(200);
         Assert.Equal("first", Hud.chooseSkillText.Value);
+        Hud.OnPauseGameClick();
+        Frames(1);
+        Assert.Equal(0, Hud.chooseSkill.Get<Group>()!.Alpha);
+        journey.Screen.Until<PausePanel>().Close();
+        journey.Screen.Until(() => UIManager.Instance.mPanelStack.Count == 0);
         Frames(20);
         Assert.Equal(("second", true), (Hud.chooseSkillText.Value, Hud.chooseSkill.Active));
         Frames(220);
