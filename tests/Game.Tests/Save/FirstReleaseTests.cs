@@ -3,8 +3,8 @@ using Lanternwood.Bot;
 namespace Lanternwood.Game.Tests;
 
 /// <summary>
-/// A renamed field or class loses what players have: the names in their saves are those of the code. Here is what the first release
-/// wrote. Never adapt it to the code; give the code a way to read it.
+/// A renamed field loses what players have: the names in their saves are those of the code. Here is what the first release wrote.
+/// Never adapt it to the code; give the code a way to read it.
 /// </summary>
 public sealed class FirstReleaseTests : ProfileWorld {
     private const string Save = """
@@ -48,6 +48,33 @@ public sealed class FirstReleaseTests : ProfileWorld {
         Assert.True(Profile.HaveRole(PlayerRole.Elsa));
         Assert.Equal([Prop_Item.阿里巴巴专属], Profile.OwnProp.Value);
         Assert.Equal(6, RoleAttributeUpManager.instance.GetRoleGropUpLv(PlayerRole.ALIBABA));
+    }
+
+    [Fact]
+    public void Saved_records_keep_the_names_of_their_fields() {
+        var saved = new Dictionary<Type, string> {
+            [typeof(Account)] = "accountLv curExp maxExp",
+            [typeof(Role)] = "roleLv curExp maxExp lastRoleLv",
+            [typeof(Talent)] = "curLevel cost",
+            [typeof(EnergyClock)] = "nowEnergy lastSavedTimestamp clockSettings",
+            [typeof(EnergyClockSettings)] = "name maxEnergy recoveryUnitSeconds isMustNeedWebTime",
+            [typeof(SettingInfo)] = "isMusic isSoundEffect language",
+            [typeof(DynamicRoleState)] = "state isFirstPlay",
+            [typeof(DynamicHaveSkill)] = "isOpen isSee",
+            [typeof(DynamicLevelReward)] = "state",
+            [typeof(RewardRecord)] = "state",
+            [typeof(DynamicEndlessReward)] = "getPlayerList",
+            [typeof(DynamicHeroChapter)] = "state medalItems isNorPass",
+            [typeof(DynamicHellChapter)] = "state medalItems isHeroPass",
+            [typeof(MedalData)] = "role schema chapter timeStamp finishTime state",
+            [typeof(DynamicMopUpChapter)] = "chapterMopUpState playerRole getReward",
+            [typeof(DynamicMopUpRoleState)] = "playerMopUpState",
+            [typeof(PlayerImpressionInfo)] = "hasImpression dealPlayerFlag",
+            [typeof(SkillData)] = "skill_Type skillLevel effect effectBaise",
+            [typeof(RunLoot)] = "hero mode chapter reached isScoreDue exp coins diamonds stones medals equipment scrolls",
+            [typeof(EquipItemInfo)] = "type quality equipLv",
+        };
+        Assert.All(saved, static record => Assert.Empty(record.Value.Split(' ').Except(Records.FieldsOf(record.Key).Select(static field => field.Name))));
     }
 
     private static void Write(string[] entry) {
