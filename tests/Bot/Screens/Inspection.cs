@@ -21,7 +21,7 @@ public static partial class Inspection {
 
     private static string? Fault(Control control) {
         var button = control as Button;
-        if (button?.Clicked.Entries.FirstOrDefault(entry => !HasReceiver(button, entry)) is { } lost) return $"calls '{lost.Operation}', which nothing above it has";
+        if (button?.Clicked.Entries.FirstOrDefault(entry => !HasReceiver(button, entry)) is { } lost) return $"calls '{lost.Operation}', but nothing above it has an [Operation] of that name";
         if (control is ScrollBar || !control.Reacts || HitTest.IsClipped(control.Node) || control.Node.GetAllAbove<Engine.Group>().Exists(static g => !g.Touchable) || IsFadedOut(control)) return null;
         if (button is { Clicked.Count: 0 } && !control.Node.GetAll<Component>().Exists(static c => c is not Control and (IPointerDown or IPointerClick))) return "does nothing";
         return HitTest.Obstacle(control.Node, out _);
