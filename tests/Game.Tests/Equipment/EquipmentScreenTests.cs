@@ -37,7 +37,7 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
 
         Gear.GiveMaterials(scrolls: 0, stones: 0, coins: 1);
         Assert.True(panel.redPointGO.Active && panel.upgradeNeedCoin.Color != Color.White);
-        Assert.EndsWith($"+{Worth(201)} （<color=#4DF74A>+{piece.StaticInfo.attribute / 5}</color>）", panel.entryEffectList.rows[0].effectTxt.Value);
+        Assert.EndsWith($"+{Worth(201)} (<color=#4DF74A>+{piece.StaticInfo.attribute / 5}</color>)", panel.entryEffectList.rows[0].effectTxt.Value);
         screen.Tap(Detail + "upgrade");
         Relaunch();
         Assert.Equal((2, 0, 0), (Pieces[0].lv, Profile.CoinValue, Manager.ReturnEquipScroll(EquipPart.攻击部位1)));

@@ -131,9 +131,12 @@ public sealed class HeroScreenTests : ProfileWorld {
         Assert.True(screen.IsShown("talents/news"));
 
         screen.Tap("RoleDetail/talents");
+        int attack = HeroStats.Of(Profile.PlayerChooseRole.Value).Attack;
         screen.Tap("learn");
         Assert.Equal((0L, next.Id), (Profile.CoinValue, talent.curLevel));
-        screen.Wait(2.5f);
+        screen.Wait(1.5f);
+        Assert.Equal($"Attack +{HeroStats.Of(Profile.PlayerChooseRole.Value).Attack - attack}", screen.Read("TipTxt"));
+        screen.Wait(1);
         Assert.Equal((TalentType.ATK, "Level 3", $"{next.Id + 1}"), (next.type, screen.Read("Atk"), screen.Read("needed")));
         Assert.Same(screen.Find("Atk/Icon").Get<Image>()!.Picture, screen.Find("reel/result").Get<Image>()!.Picture);
         Assert.Equal(200 * 3 / 7f, Vector3.Distance(screen.Find("Atk/Value").Position, screen.Find("Center").Position), 0.5f);

@@ -45,6 +45,15 @@ public sealed class DoubleClickTests : ScreenWorld {
         Assert.Equal(9, Pieces);
     }
 
+    [Fact]
+    public void The_button_that_switches_accounts_appears_clear_of_the_title_s_start_button() {
+        Open("LoggingIn");
+        screen.Wait(1);
+        Assert.True(EdgeOf(screen.Find("LoginPanel/switch"), static rect => rect.Min) > EdgeOf(LoadingScene.instance!.startBtn, static rect => rect.Max));
+
+        static float EdgeOf(Node button, Func<Rect, Vector2> corner) => button.ToWorld(new(corner(button.Rect!), 0)).Y;
+    }
+
     [Theory]
     [InlineData(0.15f)]
     [InlineData(0.5f)]

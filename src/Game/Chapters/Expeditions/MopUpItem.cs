@@ -69,7 +69,7 @@ public sealed class MopUpItem : Component {
         goHero.Active = goMopUpDoing.Active || goMopUpEnd.Active;
         goTimeEnd.Active = goMopUpEnd.Active;
         goTimeing.Active = !goMopUpEnd.Active;
-        string duration = row.needTime < 60 ? $"{row.needTime}m" : $"{row.needTime / 60}h";
+        string duration = row.needTime < 60 ? "{0}m".ToText(row.needTime) : "{0}h".ToText(row.needTime / 60);
         txt_time.Value = goMopUpDoing.Active ? TimeSpan.FromSeconds(mopUpEnergyClock.DurationToNextSeconds).ToCountdown() : $"{"UI_远征界面_耗时".ToText()}:{duration}";
     }
 

@@ -109,7 +109,7 @@ partial class ChapterSelect {
         if (endTime_l == 0 || !levelUpActivityBtn.Active) return;
         var left = TimeSpan.FromSeconds(endTime_l - WebTime.NowUnixSeconds);
         levelUpActivityBtn.Active = left > TimeSpan.Zero;
-        txt_levelUpTime.Value = left.TotalDays > 1 ? $"{left.Days}d{left.Hours}h{left.Minutes}m" : left.ToCountdown();
+        txt_levelUpTime.Value = left.TotalDays > 1 ? "{0}d{1}h{2}m".ToText(left.Days, left.Hours, left.Minutes) : left.ToCountdown();
     }
 
     private void PressDated(Action open) {

@@ -11,7 +11,7 @@ public sealed class EntryList : Component {
             rows[i].Init(i, EntryMode.Plain);
         }
         string attribute = ("equip_property_" + (int)piece.StaticInfo.type).ToText("+" + piece.attributeValue);
-        if (withNextLevel && piece.NextAttributeValue() != -1) attribute += $" （<color=#4DF74A>+{piece.NextAttributeValue()}</color>）";
+        if (withNextLevel && piece.NextAttributeValue() != -1) attribute += "UI_宝石详情界面_下一级".ToText(piece.NextAttributeValue());
         rows[0].effectTxt.Value = attribute;
         foreach (var (entry, row) in piece.effect.Zip(rows.Skip(1))) {
             if (ValueOf(entry, piece, afterBreak: false) is { } value)

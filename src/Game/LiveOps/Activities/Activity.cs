@@ -50,7 +50,7 @@ public sealed class Activity : Component {
         shownSeconds = seconds;
         btn_buy.Node.Active = seconds > 0;
         var left = TimeSpan.FromSeconds(seconds);
-        string time = left.TotalDays > 1 ? $"{left.Days}d{left.Hours}h{left.Minutes}m{left.Seconds}s" : left.ToCountdown();
+        string time = left.TotalDays > 1 ? "{0}d{1}h{2}m{3}s".ToText(left.Days, left.Hours, left.Minutes, left.Seconds) : left.ToCountdown();
         txt_time.Value = seconds > 0 ? $"{"UI_限时礼包_结束时间".ToText()}:{time}" : "UI_云控礼包_活动已结束".ToText();
     }
 

@@ -36,7 +36,7 @@ public sealed class EveryDayGiftPanel : BasePanel {
 
     protected override void OnFrame() {
         var left = TimeSpan.FromMilliseconds(DayImpression.GetToTomorrowLeftMilliseconds());
-        refreshTimeText.Value = $"{(int)left.TotalHours}h {left.Minutes}m {left.Seconds}s";
+        refreshTimeText.Value = "{0}h {1}m {2}s".ToText((int)left.TotalHours, left.Minutes, left.Seconds);
         coinNum.Value = $"{UserDataManager.instance.CoinValue}";
         diamonNum.Value = $"{UserDataManager.instance.DiamondValue}";
         RefrshEveryDayGift();

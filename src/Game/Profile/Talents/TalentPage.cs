@@ -97,7 +97,8 @@ public sealed class TalentPage : Component {
         Tween.Timer(this, RollTime).Unscaled().OnComplete(() => {
             MusicManager.PlaySound("Sound/sound_ui_rankup");
             UpdateTalentValue(talent.type, Learned.m_curLevel[talent.type], isLerp: true);
-            RoleDetail.ShowChange(WordsFor(talent.type, Hero.TalentBonus(talent.type, talent.numbers)), isGain: true);
+            float former = Hero.TalentBonus(talent.type, Learned.m_curLevelNum[talent.type] - talent.numbers);
+            RoleDetail.ShowChange(WordsFor(talent.type, Hero.TalentBonus(talent.type), former), isGain: true);
         });
     }
 
@@ -150,9 +151,10 @@ public sealed class TalentPage : Component {
         SkillPropDesPanel.Show($"UI_Talent_{type}".ToText(), WordsFor(type, Hero.TalentBonus(type)));
     }
 
-    private static string WordsFor(TalentType type, float bonus) => $"UI_Talent_{type}_Detail_1".ToText(type switch {
-        TalentType.HP or TalentType.ATK or TalentType.Resume or TalentType.DEF => $"{(int)bonus}",
-        TalentType.ASPD => $"{bonus / 10:0.###}%",
+    /// <summary>What a bonus is worth, or how much more than a former one: the hero gets whole points only.</summary>
+    private static string WordsFor(TalentType type, float bonus, float former = 0) => $"UI_Talent_{type}_Detail_1".ToText(type switch {
+        TalentType.HP or TalentType.ATK or TalentType.Resume or TalentType.DEF => $"{(int)bonus - (int)former}",
+        TalentType.ASPD => $"{(bonus - former) / 10:0.###}%",
         _ => "",
     });
 }

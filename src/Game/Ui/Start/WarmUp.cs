@@ -7,9 +7,11 @@ internal static class WarmUp {
     private const string Dioramas = "Model/Diorama";
     /// <summary>Virtual pixels. Another size stands in until the right one is made.</summary>
     private const float CardSize = 600, IconSize = 120;
+    /// <summary>One run rarely brings more account levels.</summary>
+    private const int LevelsAhead = 3;
 
     /// <summary>The menu, and the panels over it that show the most pictures.</summary>
-    private static readonly string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel", "PanelPrefab/LiveOps/SevenDayPanel", "PanelPrefab/LiveOps/AlertPanel_MiniShop"];
+    private static readonly string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel", "PanelPrefab/LiveOps/SevenDayPanel", "PanelPrefab/Chapters/AdventureRewardPanel", "PanelPrefab/LiveOps/AlertPanel_MiniShop"];
 
     private static int Chapter => ChapterManager.Row(UserDataManager.instance.LastChapter.Value)?.chapter ?? 1;
 
@@ -29,7 +31,7 @@ internal static class WarmUp {
         RoomMaps.Init();
         Request(Pictures.Load($"{Dioramas}/{Chapter}"), CardSize);
         foreach (var step in Prepare(Wanted())) yield return step;
-        RequestChests();
+        RequestRewards();
         if (!UserDataManager.instance.SelectPlayer.Value) yield break;
         // The other chapters' cards come last, one after the other: they begin out of sight.
         foreach (string path in Resources.In(Dioramas, ".clay")) {
@@ -41,7 +43,7 @@ internal static class WarmUp {
     /// <summary>At the end of a run, or when the player is about to give it up. A new player has not seen the menu yet.</summary>
     public static IEnumerator ForMenu() {
         if (!Window.IsOpen) yield break;
-        RequestChests();
+        RequestRewards();
         foreach (var step in Prepare(menu)) yield return step;
     }
 
@@ -66,8 +68,10 @@ internal static class WarmUp {
     }
 
     /// <summary>Rewards are put into their panels only when these open, and the chests among them take longest.</summary>
-    private static void RequestChests() {
+    private static void RequestRewards() {
         foreach (var box in Enum.GetValues<BoxType>()) Request(RewardLook.Box(box).Icon, IconSize);
+        var levels = UserDataManager.instance.GetAllAdventureReward().Where(static reward => reward.state != RewardState.Claimed);
+        foreach (var reward in levels.Take(LevelsAhead)) Request(reward.Icon, IconSize);
     }
 
     private static void Request(Picture? picture, float size) {

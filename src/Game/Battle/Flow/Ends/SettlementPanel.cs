@@ -106,7 +106,7 @@ public sealed class SettlementPanel : BasePanel {
 
     private void ShowSettlementInfo() {
         var time = new TimestampFormator(Hero.gameTime * 1000, needSecond: true, needMinute: true, needHour: true, needDay: false, needMillisecond: false);
-        string[] values = [$"{time.H}h{time.M}m{time.S}s", $"{Hero.killNum}", $"{Hero.killBossNum}", $"{Hero.eliteLevelNum}"];
+        string[] values = ["{0}h{1}m{2}s".ToText(time.H, time.M, time.S), $"{Hero.killNum}", $"{Hero.killBossNum}", $"{Hero.eliteLevelNum}"];
         if (RecordText.Count > values.Length) Log.Error("结算信息列表长度不足");
         foreach (var (label, value) in RecordText.Zip(values)) label.Value = value;
         record[^1].Node.Active = Mode != SchemaType.EndlessSchema;

@@ -77,10 +77,15 @@ public sealed class LuckyTurntablePanel : EventPanel {
         startParent.Active = !ad;
         adStartParnet.Active = ad;
         tipGO.Active = ad;
-        closeBtn.Active = ad;
+        ShowClose(ad, "UI_按钮_不用了");
         itemList = Events.GetEventItemList(eventId: ad ? AdEvent : 0);
         ShowItem(itemList);
         eventList = Row.weightInfo;
+    }
+
+    private void ShowClose(bool isShown, string textId) {
+        closeBtn.Active = isShown;
+        closeBtn.Get<Button>()!.Text = textId.ToText();
     }
 
     private void StopShakingWheel() {
@@ -190,7 +195,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
         GetReward(rewardIdx);
         // The skill's banner waits until play goes on.
         if (itemList[rewardIdx] is { Kind: EventRewardKind.Skill } skill) text2.Value = skill.Card.Name(skill.Id);
-        closeBtn.Active = isAd;
+        ShowClose(isAd, "UI_获得道具界面_收下");
         MarkSlot(rewardIdx, isWon: true);
         Tween.Timer(this, PrizeTime).Unscaled().OnComplete(AfterSpin);
     }
