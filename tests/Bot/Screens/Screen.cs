@@ -77,13 +77,16 @@ public sealed class Screen(Action step) {
     public void ScrollTo(Node widget) {
         const float pixelsPerTurn = 225, margin = 40;
         if (widget.GetAllAbove<ScrollView>().Find(static view => view.Vertical) is not { Node: var list }) return;
-        var middle = HitTest.Middle(list);
-        float below = middle.Y - HitTest.Middle(widget).Y;
-        if (MathF.Abs(below) + widget.Rect!.Size.Y / 2 < list.Rect!.Size.Y / 2 - margin) return;
-        Input.Tell(middle, touching: false);
-        step();
-        Input.TellWheel(-below / pixelsPerTurn);
-        Wait(2);
+        // The wheel's swing ends a few per cent short, which can be a whole screen in a long list.
+        for (int turns = 0; turns == 0 || (turns < 3 && HitTest.IsClipped(widget)); turns++) {
+            var middle = HitTest.Middle(list);
+            float below = middle.Y - HitTest.Middle(widget).Y;
+            if (MathF.Abs(below) + widget.Rect!.Size.Y / 2 < list.Rect!.Size.Y / 2 - margin) return;
+            Input.Tell(middle, touching: false);
+            step();
+            Input.TellWheel(-below / pixelsPerTurn);
+            Wait(2);
+        }
     }
 
     public void Press(Key key) {
