@@ -12,11 +12,19 @@ public static partial class RowFigures {
             Log.Error($"there is no column '{name}' for the text '{text}'");
             return match.Value;
         }
-        foreach (var (sign, number) in match.Groups["sign"].Captures.Zip(match.Groups["number"].Captures, static (sign, number) => (sign.Value, decimal.Parse(number.Value, CultureInfo.InvariantCulture))))
-            figure = sign switch { "*" => figure * number, "/" => figure / number, _ => figure - number };
-        if (match.Groups["whole"] is { Success: true, Value: var whole }) figure = decimal.Parse(whole, CultureInfo.InvariantCulture) - figure;
+        foreach (var (sign, operand) in match.Groups["sign"].Captures.Zip(match.Groups["number"].Captures)) {
+            decimal number = Parse(operand);
+            figure = sign.Value switch {
+                "*" => figure * number,
+                "/" => figure / number,
+                _ => figure - number,
+            };
+        }
+        if (match.Groups["whole"] is { Success: true } whole) figure = Parse(whole) - figure;
         return figure.ToString("0.##", CultureInfo.InvariantCulture);
     });
+
+    private static decimal Parse(Capture number) => decimal.Parse(number.Value, CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"\{((?<whole>\d+)-)?(?<column>[a-z]+)((?<sign>[*/-])(?<number>\d+))*\}")]
     private static partial Regex Figure();

@@ -186,7 +186,7 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal("first", Hud.chooseSkillText.Value);
         Hud.OnPauseGameClick();
         Frames(1);
-        Assert.Equal(0, Hud.chooseSkill.Get<Group>()!.Alpha);
+        Assert.Equal(0, Hud.banner.Alpha);
         journey.Screen.Until<PausePanel>().Close();
         journey.Screen.Until(() => UIManager.Instance.mPanelStack.Count == 0);
         Frames(20);

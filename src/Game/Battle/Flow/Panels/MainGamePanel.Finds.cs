@@ -6,6 +6,7 @@ partial class MainGamePanel {
 
     /// <summary>The banner.</summary>
     [Authored] public Node chooseSkill = null!;
+    [Authored] public Group banner = null!;
     [Authored] public Text chooseSkillText = null!, chooseSkillDesText = null!;
     [Authored] public Node skillPropGrid = null!, EndlessDemonPropGrid = null!;
     /// <summary>No banner runs.</summary>

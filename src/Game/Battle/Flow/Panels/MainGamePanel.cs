@@ -42,7 +42,7 @@ public sealed partial class MainGamePanel : BasePanel {
         bool wentBack = Input.WentDown(Key.Escape);
         var open = UIManager.Instance.mPanelStack;
         // A panel stops the game, and with it the banner on its way.
-        chooseSkill.Get<Group>()!.Alpha = open.Count == 0 ? 1 : 0;
+        banner.Alpha = open.Count == 0 ? 1 : 0;
         if (open.Count == 0 && (wentBack || Input.FocusLost)) OnPauseGameClick();
         else if (wentBack && open.Count == 1 && open.Peek() is PausePanel pause) pause.Close();
     }

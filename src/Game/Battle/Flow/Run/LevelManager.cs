@@ -100,8 +100,7 @@ public sealed partial class LevelManager : Component {
     private static void GiveOwnProps() {
         var profile = UserDataManager.instance;
         foreach (var prop in profile.OwnProp.Value) {
-            bool fitsHero = PropInfo.Of(prop) is { } row && (row.job == 0 || row.job == (int)profile.PlayerChooseRole.Value);
-            if (fitsHero) PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
+            if (PropInfo.Of(prop)?.Fits(profile.PlayerChooseRole.Value) == true) PropManager.instance.AddProp(prop, isSave: true, isAdd: true);
         }
     }
 
