@@ -17,13 +17,8 @@ public sealed class Foe : Exhibit {
     public override void Build() {
         StaticGroup<EnemyData>.Reload();
         int chapter = StaticGroup<EnemyData>.GetStaticInfoById(int.Parse(Subject))!.model / 100;
-        new Practice { Subject = "Alibaba still", Chapter = chapter }.Build();
-        var enemies = EnemyManager.instance;
-        foreach (var other in enemies.enemyList.ToArray()) other.Node.DestroyNow();
-        var hero = GameManager.instance.player;
-        hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
-        hero.dodge = 1;
-        enemies.CreateEnemy(new(0, 0, 15 / LevelFloor.Stretch), int.Parse(Subject));
+        Practice.BuildEmpty(chapter).dodge = 1;
+        EnemyManager.instance.CreateEnemy(new(0, 0, 15 / LevelFloor.Stretch), int.Parse(Subject));
         Camera.Main!.Node.Position += new Vector3(0, 0, -2);
         Camera.Main.Size = 16;
     }

@@ -25,7 +25,7 @@ public sealed class Practice : Exhibit {
     };
 
     /// <summary>Whose ground the hall has.</summary>
-    public int Chapter { get; init; } = 1;
+    private int Chapter { get; init; } = 1;
 
     public override float Moment => 0.1f;
     public override IEnumerable<string> Subjects => [
@@ -65,6 +65,15 @@ public sealed class Practice : Exhibit {
         hero.Node.Add<Player>(p => p.Play = plays[words[1]]);
         // A run's start clears what it finds.
         Tween.Timer(hero.UntilGone, 0.05f).OnComplete(() => Prepare(hero, words[1], words[2..]));
+    }
+
+    /// <summary>The hall with a hero who only stands there, for exhibits that bring their own enemies.</summary>
+    public static CharacterPlayer BuildEmpty(int chapter = 1) {
+        new Practice { Subject = "Alibaba still", Chapter = chapter }.Build();
+        foreach (var enemy in EnemyManager.instance.enemyList.ToArray()) enemy.Node.DestroyNow();
+        var hero = GameManager.instance.player;
+        hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
+        return hero;
     }
 
     private static void Prepare(CharacterPlayer hero, string play, string[] gifts) {

@@ -16,13 +16,9 @@ public sealed class Shots : Exhibit {
     private static bool IsShot(string path) => path.StartsWith("Bullet/", StringComparison.Ordinal) && !path.StartsWith("Bullet/Orbit/", StringComparison.Ordinal);
 
     public override void Build() {
-        new Practice { Subject = "Alibaba still" }.Build();
-        var hero = GameManager.instance.player;
-        hero.Enabled = hero.Get<FSMPlayerController>()!.Enabled = false;
-        var enemies = EnemyManager.instance;
-        foreach (var other in enemies.enemyList.ToArray()) other.Node.DestroyNow();
+        Practice.BuildEmpty();
         foreach (var (x, z) in ((float, float)[])[(0, 25), (-5, 20), (5, 15)])
-            enemies.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), 1001);
+            EnemyManager.instance.CreateEnemy(new(x, 0, z / LevelFloor.Stretch), 1001);
         new Node("thrower") { Position = new(0, 1, 4) }.Add<Thrower>().Name = Subject;
     }
 
