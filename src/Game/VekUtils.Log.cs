@@ -6,16 +6,11 @@ public static partial class VekUtils {
     private static bool autoManageDisableLog;
     private static int clickIndex;
     private static long clickTime;
-
-    private static bool isNowLogAutoEnabled {
-        get => !Log.ErrorsOnly;
-        set => Log.ErrorsOnly = !value;
-    }
+    private static bool isNowLogAutoEnabled = true;
 
     private static void EnableAutoManageDisableLog(float delay) {
         if (autoManageDisableLog) return;
         autoManageDisableLog = true;
-        isNowLogAutoEnabled = true;
         // The start-up's own frames are long and must not count.
         VekExtend.DelayCall(null, 0, () => VekExtend.DelayCall(null, delay, () => {
             ToggleLog();
@@ -26,9 +21,10 @@ public static partial class VekUtils {
     }
 
     private static void ToggleLog() {
-        // Both lines are always written.
+        // The switch swallows neither line.
         if (isNowLogAutoEnabled) Log.Message("Auto Disable Log");
         isNowLogAutoEnabled = !isNowLogAutoEnabled;
+        Log.ErrorsOnly = !isNowLogAutoEnabled;
         if (isNowLogAutoEnabled) Log.Message("Auto Enable Log");
     }
 

@@ -127,12 +127,14 @@ public sealed class BootstrapTests : GameWorld {
     [InlineData(new[] { 0, 1999, 2698 }, true)]
     [InlineData(new[] { 0, 1000, 1500 }, false)]
     [InlineData(new[] { 0, 1999, 2699 }, false)]
-    public void Three_presses_in_rhythm_open_the_log_again(int[] presses, bool opens) {
+    [InlineData(new[] { 0, 1001, 1700 }, true, true)]
+    public void Three_presses_in_rhythm_open_the_log_again(int[] presses, bool opens, bool isLimitedBefore = false) {
         Content("table/VekInitArgs.ini", "[AutoManageDisableLogDelay]\nValue=0.2");
         VekUtils.Init();
+        Log.ErrorsOnly = isLimitedBefore;
         Frames(20);
         Assert.True(Log.ErrorsOnly);
-        Assert.Equal("Auto Disable Log", Lines[^1]);
+        if (!isLimitedBefore) Assert.Equal("Auto Disable Log", Lines[^1]);
         var start = Bot.TestClock.Noon;
         foreach (int press in presses) {
             Bot.TestClock.Set(start.AddMilliseconds(press));
