@@ -111,8 +111,7 @@ partial class GameManager {
         if (isDropped || record.HasFallen.Value) {
             // A damaged record could name any chapter as passed.
             if (record.IsSound()) RunLoot.Of(record.Level.Value, isSurvived: !record.HasFallen.Value && record.LevelPass.Value == 1).SaveAsPending();
-            else record.ResetData();
-            record.SetGameStatus(false);
+            record.ResetData();
         }
         RunLoot.PayPending();
         LevelManager.instance.DestroyALLEvent();
@@ -128,7 +127,7 @@ partial class GameManager {
         }, () => {
             UserDataManager.instance.TryoutFinish();
             ExTools.ButtonSound("Sound/sound_btn");
-            record.SetGameStatus(false);
+            record.ResetData();
             record.isContinueGame = false;
             offer.ClosePanel();
         }, "UI_继续游戏界面_说明".ToText(), "UI_继续游戏界面_标题".ToText());

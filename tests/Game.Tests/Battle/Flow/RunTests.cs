@@ -127,7 +127,11 @@ public sealed class RunTests : RunWorld {
     [Fact]
     public void Who_does_not_go_on_begins_anew() {
         journey.Play(3);
+        Hud.UpateCoinNum(500);
         Restart();
+        screen.SkipPopUps();
+        screen.Tap("AlertPanel/no");
+        Assert.Equal(0, Record.BattleCoin.Value);
         Enter();
         Assert.Equal((0, 1, 0, 800), (Level.Level, Hero.currentLevel, Hero.currentCoin, Hero.currentHp));
         Assert.False(Record.isContinueGame);
