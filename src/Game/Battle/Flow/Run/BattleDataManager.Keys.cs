@@ -11,6 +11,7 @@ partial class BattleDataManager {
         /// <summary>Each run gets a list of its own.</summary>
         private static T Start(Func<T>? start) {
             if (start is not null) return start();
+            if (typeof(T) == typeof(string)) return (T)(object)"";
             return typeof(T).IsValueType ? default! : Activator.CreateInstance<T>();
         }
     }
