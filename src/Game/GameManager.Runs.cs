@@ -137,7 +137,6 @@ partial class GameManager {
     /// <summary>The run is over: shows what it brought.</summary>
     public void StopGame() {
         EventManager.maxHp = 0;
-        BattleDataManager.instance.EventMaxHp.Value = 0;
         BattleDataManager.instance.SetGameStatus(false);
         if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) ShowSettlement();
         else Tween.Timer(this, ScoresDelay).OnComplete(() => {

@@ -15,7 +15,6 @@ public sealed class ResetTests : RunWorld {
     [Fact]
     public void After_a_run_and_a_reset_every_static_has_its_first_value() {
         journey.Play(2);
-        EventManager.maxHp = -50;
         GameManager.agreePrivacy.Value = true;
         Quality.Most = 1;
         Loop.End();

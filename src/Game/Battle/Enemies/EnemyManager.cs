@@ -56,8 +56,6 @@ public sealed partial class EnemyManager : Component {
     private void Curse(CharacterEnemy enemy) {
         var level = LevelManager.instance;
         if (level.curSchemaType == SchemaType.NormalSchema || level.enemyBuffsList.Count == 0) return;
-        var saved = BattleDataManager.instance.Curses;
-        if (!saved.Value.SequenceEqual(level.enemyBuffsList)) saved.Value = level.enemyBuffsList;
         enemy.onEnemyInitEnd = null;
         foreach (var curse in level.enemyBuffsList) {
             if (BuffInfo.Of(curse) is { target: 1 }) AddEnemyBuff(enemy, curse);

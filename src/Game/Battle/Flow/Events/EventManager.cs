@@ -7,8 +7,8 @@ public sealed class EventManager : Component {
 
     public static EventManager? instance { get => field.OrNone(); private set; }
 
-    /// <summary>Health that events took from the hero's maximum in this run. It counts in the menu too, where there is no instance.</summary>
-    public static int maxHp { get; set; }
+    /// <summary>Health that events took from the hero's maximum in this run.</summary>
+    public static int maxHp { get => Record.EventMaxHp.Value; set => Record.EventMaxHp.Value = value; }
 
     public Event_Type lastEventType;
     /// <summary>The row of the event drawn last.</summary>
@@ -83,7 +83,6 @@ public sealed class EventManager : Component {
     /// <summary>Takes maximum health for the rest of the run, but never the last point.</summary>
     public static void PayMaxHp(int price) {
         maxHp -= Math.Min(price, Hero.maxHp - 1);
-        Record.EventMaxHp.Value = maxHp;
         Hero.UpdateMaxHp();
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class BattleDataManager : Component {
         hero.currentHp = currentHp;
         CurrentHp.Value = currentHp;
         hero.UpdateAgainstDeath(againstDeath);
-        EventManager.maxHp = Math.Clamp(EventMaxHp.Value, 1 - hero.baseMaxHp, 0);
+        EventMaxHp.Value = Math.Clamp(EventMaxHp.Value, 1 - hero.baseMaxHp, 0);
         hero.hpController?.UpdateHealthBar(currentHp, 0, hero.maxHp);
         hero.hpController?.ClearNumbers();
         // Life steal and attack depend on the health that is left.
@@ -148,7 +148,6 @@ public sealed partial class BattleDataManager : Component {
         Renew<PropManager>();
         foreach (var value in RunValues) value.Reset();
         CurrentHp.Value = GameManager.instance.OrNone()?.player.OrNone()?.maxHp ?? 0;
-        EventManager.maxHp = 0;
     }
 
     private void Renew<T>() where T : Component, new() {

@@ -42,7 +42,7 @@ public sealed partial class LevelManager : Component {
     public List<int> endlessChapterRecordList = [];
     public int endlessJumpLevel, endlessBuffNum;
     /// <summary>Curses on every enemy of the run.</summary>
-    public List<AdditionType> enemyBuffsList = [];
+    public List<AdditionType> enemyBuffsList { get => Record.Curses.Value; set => Record.Curses.Value = value; }
 
     /// <summary>Number of the room; -1 before the first.</summary>
     public int Level { get; set; } = -1;
@@ -78,7 +78,6 @@ public sealed partial class LevelManager : Component {
     public void StartGame(int chapter) {
         Record.ResetData();
         GiveOwnProps();
-        enemyBuffsList = [];
         Record.isContinueGame = false;
         this.chapter = IsEndless ? 1 : chapter;
         curDifficulty = 1;
@@ -120,7 +119,7 @@ public sealed partial class LevelManager : Component {
         bossModeID = [.. Record.bossModeID.Value];
         endlessChapterRecordList = [.. Record.endlessChapterRecordList.Value];
         SwitchLevel(isFirst: !IsEndless && Level == -1);
-        if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) RestoreCurses();
+        if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) MainGamePanel.instance?.ShowBuff();
         if (standing != FloorEvent.None) PutBack(standing);
         if (Record.Bounty.Value != 0) RestoreBounty(Record.Bounty.Value);
         if (lastEvent != 0) EventManager.instance?.GetEvent();
@@ -134,11 +133,6 @@ public sealed partial class LevelManager : Component {
     private void RestoreBounty(int soldier) {
         EventManager.instance?.event_ID = soldier;
         isSoldierLevelID = EventManager.GetEventInfoByID(soldier)?.scene ?? 0;
-    }
-
-    private void RestoreCurses() {
-        enemyBuffsList = Record.Curses.Value;
-        MainGamePanel.instance?.ShowBuff();
     }
 
     /// <summary>Replaces this room by the next one.</summary>
@@ -161,7 +155,7 @@ public sealed partial class LevelManager : Component {
 
         if (Record is { isContinueGame: true, isContinueGameFirstLevel: true }) {
             Record.isContinueGameFirstLevel = false;
-            if (IsEndless && Level > 100) RestoreCurses();
+            if (IsEndless && Level > 100) MainGamePanel.instance?.ShowBuff();
             floor.Init(curLevelData, Level, create_enemy: false);
             havePassLevel = true;
             Hero.ResetPos(StartPlace.NearDoor);
@@ -192,7 +186,6 @@ public sealed partial class LevelManager : Component {
         }
         else if (curSchemaType != SchemaType.NormalSchema && isNew && !floor.isGuide) {
             enemyBuffsList = EnemyManager.instance.RandomBuff(curSchemaType == SchemaType.HellSchema ? 2 : 1);
-            Record.Curses.Value = enemyBuffsList;
             Record.CursesLevel.Value = Level;
             ShowCurses(enemyBuffsList);
         }
@@ -211,7 +204,7 @@ public sealed partial class LevelManager : Component {
         if (Level % endlessStageNumChapter != 1) return;
         // A continued run enters this room for the second time, and keeps what it drew.
         if (Record.CursesLevel.Value == Level) {
-            RestoreCurses();
+            MainGamePanel.instance?.ShowBuff();
             return;
         }
         enemyBuffsList = EnemyManager.instance.RandomBuff(endlessBuffNum);
