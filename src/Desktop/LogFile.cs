@@ -9,6 +9,7 @@ internal sealed class LogFile(string folder) : TextWriter {
 
     private readonly TextWriter console = Console.Error;
     private readonly string path = Path.Combine(folder, "log.txt");
+    private bool hasWritten;
 
     public override Encoding Encoding => console.Encoding;
 
@@ -29,7 +30,12 @@ internal sealed class LogFile(string folder) : TextWriter {
     private void Append(string? text) {
         try {
             Directory.CreateDirectory(folder);
-            if (new FileInfo(path) is { Exists: true, Length: > MostBytes }) File.Delete(path);
+            if (new FileInfo(path) is { Exists: true, Length: > MostBytes }) {
+                // The first errors tell the most, so a full log is begun anew by the next start only.
+                if (hasWritten) return;
+                File.Delete(path);
+            }
+            hasWritten = true;
             File.AppendAllText(path, $"{DateTime.Now:s} {text}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { } // A game that can't write there says so on the console.
