@@ -52,6 +52,7 @@ public sealed class TableUpdateTests : OnlineWorld {
     [InlineData("another version inside", Skip_UnzipFailed)]
     [InlineData("old folder cannot be moved", Skip_CopyUnzipedFilesFailed)]
     [InlineData("new folder cannot be moved", Skip_CopyUnzipedFilesFailed)]
+    [InlineData("endless package", Skip_DownloadError)]
     [InlineData("offline", Skip_NetworkTrouble)]
     public void A_pass_that_fails_leaves_the_tables_as_they_were(string trouble, HotFix.HotFixResult result) {
         ExpectErrors("ZipUtility");
@@ -64,6 +65,7 @@ public sealed class TableUpdateTests : OnlineWorld {
                 package[12] ^= 1;
                 server.Override = request => request.Path.EndsWith(".kpd") ? ServiceReply.Bytes(package) : null;
                 break;
+            case "endless package": server.Override = request => request.Path.EndsWith(".kpd") ? ServiceReply.Bytes(new byte[WebRequest.SaveLimit + 1]) : null; break;
             case "wrong password": Releases.PublishTables("1.104", TablePackage.Pack(Folder("release 1.104"), "1.104", "guess")); break;
             case "another version inside": Releases.PublishTables("1.105", Releases.FileNamed("1.104.kpd")!); break;
             case "old folder cannot be moved": File.WriteAllText(HotFix.CloudSavePath + "table_old", ""); break;
