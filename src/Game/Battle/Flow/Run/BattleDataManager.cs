@@ -104,7 +104,10 @@ public sealed partial class BattleDataManager : Component {
         hero.gameTime = Math.Clamp(PlayGameTime.Value, 0, int.MaxValue);
         hero.RaiseLevelCap();
         MainGamePanel.instance?.UpateEpLevel();
-        hero.lastLevel = Math.Clamp(LastLevel.Value, 1, hero.currentLevel);
+        // Damaged numbers must not ask for skills and props without end.
+        const int MostChoices = 200;
+        hero.lastLevel = Math.Clamp(LastLevel.Value, Math.Max(hero.currentLevel - MostChoices, 1), hero.currentLevel);
+        OwedProps.Value = Math.Min(OwedProps.Value, MostChoices);
     }
 
     private void LoadDrops() {
