@@ -1,4 +1,3 @@
-using System.Numerics;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 

@@ -1,5 +1,3 @@
-using Lanternwood.Game;
-
 namespace Lanternwood.Bot;
 
 /// <summary>Profiles for tests and samples to start from.</summary>

@@ -25,10 +25,10 @@ internal sealed class ClipReader {
         if (words[0] == "event") ReadEvent(line);
         else if (words[0] is "both" or "alternate") {
             if (words.Length < 2) throw new FormatException($"'{words[0]}' needs the name of a limb");
-            ReadTrack(words[1] + "R", line, words, kindIndex: 2);
-            ReadTrack(words[1] + "L", line, words, kindIndex: 2, mirrored: true, alternate: words[0] == "alternate");
+            ReadTrack(words[1] + "R", words, kindIndex: 2);
+            ReadTrack(words[1] + "L", words, kindIndex: 2, mirrored: true, alternate: words[0] == "alternate");
         }
-        else ReadTrack(words[0], line, words, kindIndex: 1);
+        else ReadTrack(words[0], words, kindIndex: 1);
     }
 
     private void ReadEvent(string line) {
@@ -54,7 +54,7 @@ internal sealed class ClipReader {
 
     private static float ReadTime(string text) => text == "end" ? End : ControllerReader.Number(text);
 
-    private void ReadTrack(string part, string line, string[] words, int kindIndex, bool mirrored = false, bool alternate = false) {
+    private void ReadTrack(string part, string[] words, int kindIndex, bool mirrored = false, bool alternate = false) {
         if (words.Length < kindIndex + 3) throw new FormatException("a track looks like this: arm pitch 0 20, .5 -20");
         string moves = words[kindIndex];
         var (kind, axis) = moves switch {

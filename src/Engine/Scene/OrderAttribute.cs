@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Lanternwood.Engine;
 
 /// <summary>Place of a component type in every pass: lower numbers first, 0 where nothing is said.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Lanternwood.Engine;
 
 /// <summary>A line of laid-out text.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Lanternwood.Bot;
 
 namespace Lanternwood.Game.Tests;
 

@@ -1,5 +1,3 @@
-using Lanternwood.Bot;
-
 namespace Lanternwood.Game.Tests;
 
 public sealed class ProfileTests : ProfileWorld {

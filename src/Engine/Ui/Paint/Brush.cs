@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Lanternwood.Engine;
 
 /// <summary>What all corners of one quad follow from: values that change evenly between two opposite corners.</summary>

@@ -9,7 +9,7 @@ partial class CharacterBase {
 
     private static readonly List<Hit> areas = [];
 
-    private Node? shieldParticle, shieldParticleEnd;
+    private Node? shieldParticle;
 
     /// <summary>Applies a buff of any kind, unless the fighter carries one that rules it out.</summary>
     public virtual void AdditionTrigger(AdditionInfo Info) {
@@ -217,7 +217,7 @@ partial class CharacterBase {
         AdditionTrigger(new(AdditionType.IceThorns, 0, IceThornsTime));
         hpController?.onShieldBroken = () => {
             if (shieldParticle.Alive()) ExTools.StopParticles(shieldParticle);
-            shieldParticleEnd = ParticleManager.ParticleSpwan(Node, "Effect/IceShieldEnd");
+            ParticleManager.ParticleSpwan(Node, "Effect/IceShieldEnd");
             StopPersistentBuff(AdditionType.IceThorns);
             (info.objectArgs as Action)?.Invoke();
         };
@@ -231,7 +231,7 @@ partial class CharacterBase {
         hpController?.onShieldBroken = () => {
             MusicManager.PlaySoundA("Sound/thor_ice_break");
             if (shieldParticle.Alive()) ObjectPool.GetInstance().RecycleObj(shieldParticle);
-            shieldParticleEnd = ParticleManager.ParticleSpwan(Node, "Effect/IceShieldEnd");
+            ParticleManager.ParticleSpwan(Node, "Effect/IceShieldEnd");
             StopPersistentBuff(AdditionType.ThornsUp);
             (info.objectArgs as Action)?.Invoke();
         };
