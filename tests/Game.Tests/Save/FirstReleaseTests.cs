@@ -1,3 +1,4 @@
+using System.Reflection;
 using Lanternwood.Bot;
 
 namespace Lanternwood.Game.Tests;
@@ -52,18 +53,22 @@ public sealed class FirstReleaseTests : ProfileWorld {
 
     [Fact]
     public void Saved_records_keep_the_names_of_their_fields() {
+        // New records and fields are added; what stands here stays.
         var saved = new Dictionary<Type, string> {
             [typeof(Account)] = "accountLv curExp maxExp",
             [typeof(Role)] = "roleLv curExp maxExp lastRoleLv",
             [typeof(Talent)] = "curLevel cost",
-            [typeof(EnergyClock)] = "nowEnergy lastSavedTimestamp clockSettings",
+            [typeof(EnergyClock)] = "nowEnergy lastSavedTimestamp _we _wt clockSettings",
             [typeof(EnergyClockSettings)] = "name maxEnergy recoveryUnitSeconds isMustNeedWebTime",
             [typeof(SettingInfo)] = "isMusic isSoundEffect language",
             [typeof(DynamicRoleState)] = "state isFirstPlay",
             [typeof(DynamicHaveSkill)] = "isOpen isSee",
             [typeof(DynamicLevelReward)] = "state",
-            [typeof(RewardRecord)] = "state",
+            [typeof(DynamicReward)] = "state",
+            [typeof(DynamicHeroReward)] = "state",
+            [typeof(DynamicHellReward)] = "state",
             [typeof(DynamicEndlessReward)] = "getPlayerList",
+            [typeof(DynamicChapter)] = "state medalItems",
             [typeof(DynamicHeroChapter)] = "state medalItems isNorPass",
             [typeof(DynamicHellChapter)] = "state medalItems isHeroPass",
             [typeof(MedalData)] = "role schema chapter timeStamp finishTime state",
@@ -73,9 +78,57 @@ public sealed class FirstReleaseTests : ProfileWorld {
             [typeof(SkillData)] = "skill_Type skillLevel effect effectBaise",
             [typeof(RunLoot)] = "hero mode chapter reached isScoreDue exp coins diamonds stones medals equipment scrolls",
             [typeof(EquipItemInfo)] = "type quality equipLv",
+            [typeof(EquipData)] = "lv breakNum isLock isEquip attributeValue effect resetNum",
+            [typeof(EntryData)] = "effect_i effect_f",
+            [typeof(Score)] = "maxChapter maxLv",
+            [typeof(AchievementData)] = "curVal state achievement",
+            [typeof(Achievement)] = "type note desText titleText rewards target group",
+            [typeof(AchieveGroup)] = "group index",
+            [typeof(OneTaskData)] = "startVal curVal taskState dayTask",
+            [typeof(OneDayTask)] = "desText active note rewards weightInfo target",
+            [typeof(OneTaskReward)] = "type id count",
+            [typeof(Payment)] = "amount billingPoint functionCode",
+            [typeof(UserGraph)] = "platform userID oriUserID nickName contact imageUrl isGuest",
+            [typeof(NoticeUnit)] = "cloudUnit status receiveTime receiveCount",
+            [typeof(NoticeCloudUnit)] = "header type extraArgs content giftItems expireDuration expireTime",
+            [typeof(NoticeCloudUnitHeader)] = "id receiveCondition version cycleTimeDuration systemStatus",
+            [typeof(GiftItemInfo)] = "type id number args",
+            [typeof(IntBitSwitch)] = "nowFlagStatus",
         };
-        Assert.All(saved, static record => Assert.Empty(record.Value.Split(' ').Except(Records.FieldsOf(record.Key).Select(static field => field.Name))));
+        Assert.All(SavedRecords(), record => Assert.Equal((record, saved.GetValueOrDefault(record)), (record, string.Join(' ', FieldsOf(record).Select(static field => field.Name)))));
     }
+
+    /// <summary>What the game's saved values, its records of table rows and its calls of SaveValue hold, and what lies in that.</summary>
+    private static HashSet<Type> SavedRecords() {
+        var game = typeof(DataCoder).Assembly;
+        var found = new HashSet<Type>();
+        foreach (var type in game.GetTypes()) {
+            if (type.IsSubclassOf(typeof(DynamicInfo))) Add(type);
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)) {
+                if (IsSaved(field.FieldType)) Add(field.FieldType);
+            }
+        }
+        // The assembly's table of generic calls. Those that are still open, within generic code, can't be read.
+        for (int call = 0x2B000001; ; call++) {
+            try {
+                if (game.ManifestModule.ResolveMethod(call) is { Name: nameof(DataCoder.SaveValue) } save) Add(save.GetGenericArguments()[0]);
+            }
+            catch (ArgumentOutOfRangeException) { return found; }
+            catch (ArgumentException) { }
+        }
+
+        static bool IsSaved(Type? type) => type is not null && (type.Name is "AutoSaveValue`1" or "UniPair`2" || IsSaved(type.BaseType));
+
+        void Add(Type type) {
+            foreach (var part in type.GetGenericArguments()) Add(part);
+            if (type.GetElementType() is { } item) Add(item);
+            if (type.Assembly != game || type.IsEnum || type.IsAbstract || type.IsGenericType || type.IsGenericParameter || !found.Add(type)) return;
+            foreach (var field in FieldsOf(type)) Add(field.FieldType);
+        }
+    }
+
+    private static IEnumerable<FieldInfo> FieldsOf(Type record) =>
+        Records.FieldsOf(record).Where(static field => field.DeclaringType != typeof(DynamicInfo) && !field.IsDefined(typeof(NonSerializedAttribute)));
 
     private static void Write(string[] entry) {
         var (key, value) = (entry[1], entry[2]);
