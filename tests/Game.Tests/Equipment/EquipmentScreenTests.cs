@@ -83,6 +83,8 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         screen.Wait(0.3f);
         Assert.False(screen.CanTap("EquipPackage/cells/EquipPackageItem") || screen.IsShown("EquipPackage/wear"));
         TapCell("EquipPackage", 1);
+        // Its class is above the account's.
+        Assert.False(screen.IsShown("EquipPackage/cells/EquipPackageItem[1]/picked"));
         screen.Tap("EquipPackage/wear");
         Assert.Equal((true, false), (high.isEquip, low.isEquip));
         TapCell("UserPackagePanel", 0);

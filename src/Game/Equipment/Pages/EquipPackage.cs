@@ -31,8 +31,8 @@ public sealed class EquipPackage : EquipListPage {
 
     public void SelectItem(int idx) {
         foreach (var cell in equipPackageItems) cell.NoSelect();
-        equipPackageItems[idx].Select();
         selectEquipData = equipPackageItems[idx].Piece;
+        if (UserDataManager.instance.AccountInfo.Value.accountLv >= selectEquipData.StaticInfo.lv) equipPackageItems[idx].Select();
         equipPackageDetailItems[Replaces ? 1 : 0].UpdateInfo(selectEquipData);
         selectBtn.Node.Active = true;
     }
