@@ -55,7 +55,8 @@ public sealed class GearChores(MenuHand hand) {
         screen.OpenMerge();
         screen.Wait(0.5f);
         screen.Tap("EquipCompound/quick");
-        hand.Do("merge", "QuickCompound/confirm");
+        hand.TapAndAgree("QuickCompound/confirm");
+        hand.Count("merge");
         hand.AnswerPopUps();
         if (screen.IsShown("QuickCompound")) screen.Tap("QuickCompound/done");
         hand.Go("EquipCompound/close");

@@ -198,6 +198,7 @@ internal sealed class EquipmentLedger(int seed) {
             Consume(row.Compound()[1..]);
         }
         overlay.OnConfirmClick();
+        (Screen.Top as AlertPanel)?.confirmButton.Click();
         // It merges in the middle of a frame, and must be checked before that frame is saved.
         Tween.Timer(null, 0.5f).Unscaled().OnComplete(Check);
         Loop.Frame(1);

@@ -176,6 +176,8 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
         screen.Tap("EquipCompound/quick");
         screen.Tap("QuickCompound/tick[3]");
         screen.Tap("QuickCompound/confirm");
+        // The piece of level 20 goes into the worn one of level 1, so the player is asked.
+        screen.Tap("AlertPanel/yes");
         var paid = Manager.GetUpgradeRestitutionInfo(20);
         Assert.Equal([(2, 1, (int)(paid.items * 0.9)), (3, 1, (int)(paid.golds * 0.8))], Triples(screen.Until<CommonItemPanel>().boxUnits));
         Relaunch();

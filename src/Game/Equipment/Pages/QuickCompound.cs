@@ -42,6 +42,11 @@ public sealed class QuickCompound : Component {
             OnExit();
             return;
         }
+        var precious = rows.Select(static row => row.Compound()).SelectMany(static triple => triple.Skip(1).Where(piece => piece.lv > triple[0].lv));
+        EquipFeedback.UseUp([.. precious], "UI_材料_确认", "UI_宝石合成界面_标题", () => FoldAndMerge(rows));
+    }
+
+    private void FoldAndMerge(List<QuickCompoundItem> rows) {
         controls.Interactable = false;
         Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(quickCompoundPanel, Axis.Y, 1.1f, 0.05f))
