@@ -190,6 +190,7 @@ public sealed partial class ChapterSelect : Component {
 
     private static string Description(ChapterRecord record) => record.state switch {
         ChapterState.NotReleased => Unknown,
+        _ when record.StaticInfo.isOpen != 1 => Unknown,
         ChapterState.Locked or ChapterState.JustOpened => "UI_章节_解锁章节描述".ToText(),
         _ => record.CanStart ? $"UI_章节描述_{record.Id}".ToText() : "UI_英雄模式_未解锁说明_2".ToText(),
     };
