@@ -146,7 +146,7 @@ public sealed class HeroScreenTests : ProfileWorld {
         Assert.Equal($"Attack +{gain}", screen.Read("SkillPropDesPanel/words"));
         screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("ASPD/Icon");
-        Assert.Equal("Attacks come 1.2% of a second sooner", screen.Read("SkillPropDesPanel/words"));
+        Assert.Equal("Attack speed +1.2%", screen.Read("SkillPropDesPanel/words"));
         screen.Tap("SkillPropDesPanel/mask");
         screen.Tap("TalentPage/close");
         Assert.False(screen.IsShown("talents/news"));
