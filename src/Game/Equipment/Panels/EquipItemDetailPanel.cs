@@ -3,6 +3,8 @@ namespace Lanternwood.Game;
 /// <summary>All about one piece. Owned pieces are upgraded, reforged and locked here.</summary>
 public sealed class EquipItemDetailPanel : BasePanel {
     private const float RightButtonX = 160;
+    /// <summary>Below the toast that announces it.</summary>
+    private const float ResultY = -190;
 
     [Authored] public Node upgradeGO = null!, redPointGO = null!, noMaxGO = null!, maxGO = null!, breakRedPointGO = null!;
     [Authored] public Text leftTxt = null!, rightTxt = null!;
@@ -77,6 +79,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
         upgradeGO.Active = isOwnedView;
         foreach (var button in resetEntryBtnList) button.Node.Active = isOwnedView;
         rightBtn.Node.LocalPosition = rightBtn.Node.LocalPosition with { X = leftFunc is null ? 0 : RightButtonX };
+        mainGO.LocalPosition = mainGO.LocalPosition with { Y = type == DetailMode.Result ? ResultY : 0 };
         var (left, right) = type switch {
             DetailMode.Worn => ("UI_宝石详情界面_按钮_脱下", "UI_宝石详情界面_按钮_替换"),
             DetailMode.MergePick => ("UI_宝石合成界面_详情弹窗_按钮_取消", "UI_宝石合成界面_详情弹窗_按钮_选择"),
