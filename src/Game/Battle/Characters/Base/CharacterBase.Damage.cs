@@ -19,9 +19,10 @@ partial class CharacterBase {
             StopPersistentBuff(AdditionType.OnceInvincible);
             return 0;
         }
-        if (damageInfo.SourceType != DamageSource.Undefended && !damageInfo.attributePersistence) {
+        if (!damageInfo.attributePersistence) {
             if (Time.Now - injureTime[HitTime] < injuredCd) return 0;
-            injureTime[HitTime] = Time.Now;
+            // A cost that the hero pays himself starts no guard.
+            if (damageInfo.SourceType != DamageSource.Undefended) injureTime[HitTime] = Time.Now;
         }
         damageInfo = TakeDamageBuffs(damageInfo);
         int damage = 0;
