@@ -156,7 +156,8 @@ public static partial class VekGameService {
         signInWaiters = null;
         isInSignIn = false;
         PrintLog(success ? "Sign in success!" : "Sign in failed!");
-        if (success) ResendFailedReports();
+        // Otherwise the synchronised save has sent them already.
+        if (outcome == LoginOutcome.LoggedIn) ResendFailedReports();
         waiters?.Invoke(success);
     }
 
