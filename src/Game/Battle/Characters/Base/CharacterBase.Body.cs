@@ -75,7 +75,11 @@ partial class CharacterBase {
 
     protected override void OnContactBegin(in Contact contact) {
         rig.Stop();
-        if (canBreakBarrier && contact.Node.Layer == BattleLayers.Brrier) LevelFloor.instance.BreakBox(contact.Node);
+        // A frame later: his other parts must still be told that he ran into it.
+        var box = contact.Node;
+        if (canBreakBarrier && box.Layer == BattleLayers.Brrier) this.DelayCall(0, () => {
+            if (!box.Gone) LevelFloor.instance.BreakBox(box);
+        });
     }
 
     protected override void OnContactEnd(in Contact contact) => rig.Stop();
