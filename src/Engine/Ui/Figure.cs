@@ -41,7 +41,7 @@ public sealed class Figure : Graphic {
     /// <summary>Plays the model's clips, also while the game is paused. None before the figure was first active.</summary>
     public Animator? Animator { get; private set; }
 
-    /// <summary>What the rectangle shows, measured once when the meshes are there, so that it does not follow the clips.</summary>
+    /// <summary>What the rectangle shows: the figure at rest, whatever clip plays when its meshes are there.</summary>
     internal Area? Framing;
 
     protected internal override void OnCreated() {

@@ -103,8 +103,8 @@ internal static class FigureRenderer {
     private static void Draw(Shown entry) {
         var figure = entry.Figure;
         stage ??= new();
-        stage.Begin(figure.Yaw, figure.Pitch);
-        bool isComplete = GatherChildren(stage, figure.Node, Matrix4x4.Identity) && !stage.IsEmpty;
+        if (figure.Framing is null && Gather(stage, figure, atRest: true)) figure.Framing = stage.Measure();
+        bool isComplete = figure.Framing is not null && Gather(stage, figure, atRest: false);
         int width = Math.Clamp((int)entry.Pixels.X * Stage.Supersampling, 1, LargestTarget);
         int height = Math.Clamp((int)entry.Pixels.Y * Stage.Supersampling, 1, LargestTarget);
         if (!isComplete || entry.Target?.Width != width || entry.Target.Height != height) {
@@ -113,24 +113,31 @@ internal static class FigureRenderer {
         }
         if (!isComplete) return;
         entry.Target ??= new(width, height);
-        figure.Framing ??= stage.Measure();
-        stage.Draw(entry.Target, figure.Framing.Value, figure.Zoom, OutlineWidth * Stage.Supersampling);
+        stage.Draw(entry.Target, figure.Framing!.Value, figure.Zoom, OutlineWidth * Stage.Supersampling);
     }
 
-    /// <summary>By local poses, so that a panel that unfolds does not distort them. False while a mesh is still being made.</summary>
-    private static bool GatherChildren(Stage onto, Node parent, in Matrix4x4 above) {
+    /// <summary>False while a mesh is still being made.</summary>
+    private static bool Gather(Stage onto, Figure figure, bool atRest) {
+        onto.Begin(figure.Yaw, figure.Pitch);
+        return GatherChildren(onto, figure.Node, Matrix4x4.Identity, atRest) && !onto.IsEmpty;
+    }
+
+    /// <summary>By local poses, so that a panel that unfolds does not distort them.</summary>
+    private static bool GatherChildren(Stage onto, Node parent, in Matrix4x4 above, bool atRest) {
         bool isComplete = true;
         for (int i = 0; i < parent.Children.Count; i++) {
             var node = parent.Children[i];
             if (!node.Active) continue;
             var place = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
             place.Translation = node.LocalPosition;
+            if (atRest && node.Get<PartView>()?.Part is { } part) place = part.LocalRestPose;
+            else if (atRest && parent.Get<ModelView>()?.Model is { } model) place = Matrix4x4.CreateScale(model.Scale);
             place *= above;
             if (node.Get<MeshView>() is { Enabled: true } view) {
                 if (view.Mesh is { } mesh) onto.Add(mesh, view.Material, place);
                 else isComplete = false;
             }
-            isComplete &= GatherChildren(onto, node, place);
+            isComplete &= GatherChildren(onto, node, place, atRest);
         }
         return isComplete;
     }
