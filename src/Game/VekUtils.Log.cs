@@ -6,26 +6,27 @@ public static partial class VekUtils {
     private static bool autoManageDisableLog;
     private static int clickIndex;
     private static long clickTime;
-    private static bool isNowLogAutoEnabled = true;
+
+    private static bool isNowLogAutoEnabled {
+        get => !Log.ErrorsOnly;
+        set {
+            // The switch swallows neither line.
+            if (!value) Log.Message("Auto Disable Log");
+            Log.ErrorsOnly = !value;
+            if (value) Log.Message("Auto Enable Log");
+        }
+    }
 
     private static void EnableAutoManageDisableLog(float delay) {
         if (autoManageDisableLog) return;
         autoManageDisableLog = true;
         // The start-up's own frames are long and must not count.
         VekExtend.DelayCall(null, 0, () => VekExtend.DelayCall(null, delay, () => {
-            ToggleLog();
+            isNowLogAutoEnabled = false;
             clickIndex = 0;
             clickTime = 0;
             PerFrameCallbacker.PerFrameEvent += CheckGesture;
         }));
-    }
-
-    private static void ToggleLog() {
-        // The switch swallows neither line.
-        if (isNowLogAutoEnabled) Log.Message("Auto Disable Log");
-        isNowLogAutoEnabled = !isNowLogAutoEnabled;
-        Log.ErrorsOnly = !isNowLogAutoEnabled;
-        if (isNowLogAutoEnabled) Log.Message("Auto Enable Log");
     }
 
     private static void CheckGesture() {
@@ -33,7 +34,7 @@ public static partial class VekUtils {
         long now = WebTime.NowUnixMilliseconds;
         long pause = now - clickTime;
         if (clickIndex == 2 && pause < 700) {
-            ToggleLog();
+            isNowLogAutoEnabled = !isNowLogAutoEnabled;
             SDKManager.ShakeDevice(ShakeDeviceMode.VeryShort);
             clickIndex = 0;
             clickTime = 0;
