@@ -22,6 +22,7 @@ partial class GameManager {
         record.isContinueGame = record.isContinueGameRecord && record.GetGameStatus();
         if (record.isContinueGame && !record.IsSound()) {
             Log.Error($"the saved run: there is no room {record.Level.Value} of chapter {record.Chapter.Value} in mode {(int)record.Mode.Value}; a new run begins");
+            record.ResetData();
             record.isContinueGame = false;
             record.Mode.Value = SchemaType.NormalSchema;
         }

@@ -149,9 +149,11 @@ public sealed class RunTests : RunWorld {
         if (value is int number) DataCoder.SaveValue(key, number);
         else DataCoder.SaveValue(key, (string)value);
         Record.CurrentLv.Value = 7;
+        Record.EventMaxHp.Value = -300;
         Restart();
         Enter(goesOn: true);
         Frames(3);
+        if (room == 0) Assert.Equal(800, Hero.maxHp);
         Assert.Equal((room, room == 0 ? 1 : 7, 1, SchemaType.NormalSchema), (Level.Level, Hero.currentLevel, Level.chapter, Level.curSchemaType));
         Assert.Contains("saved", Assert.Single(journey.Errors));
         journey.Forgive();
