@@ -13,5 +13,6 @@ public sealed class RunRecordTests : Arena {
             Assert.Equal((0, 1, SchemaType.HellSchema, 3), (DataCoder.LoadValue<int>("endLessBuffLevel"), record.CurrentLv.Value, LevelManager.instance.curSchemaType, LevelManager.instance.chapter));
             Assert.Empty(record.EquipPartList.Value);
         }
+        Assert.Equal("", new BattleDataManager.RunValue<string>("text").Value);
     }
 }

@@ -119,7 +119,6 @@ public sealed partial class LevelManager : Component {
         bossModeID = [.. Record.bossModeID.Value];
         endlessChapterRecordList = [.. Record.endlessChapterRecordList.Value];
         SwitchLevel(isFirst: !IsEndless && Level == -1);
-        if (curSchemaType is SchemaType.HeroSchema or SchemaType.HellSchema && GameManager.instance.curLevelFloor is { isGuide: false }) MainGamePanel.instance?.ShowBuff();
         if (standing != FloorEvent.None) PutBack(standing);
         if (Record.Bounty.Value != 0) RestoreBounty(Record.Bounty.Value);
         if (lastEvent != 0) EventManager.instance?.GetEvent();
@@ -155,7 +154,7 @@ public sealed partial class LevelManager : Component {
 
         if (Record is { isContinueGame: true, isContinueGameFirstLevel: true }) {
             Record.isContinueGameFirstLevel = false;
-            if (IsEndless && Level > 100) MainGamePanel.instance?.ShowBuff();
+            MainGamePanel.instance?.ShowBuff();
             floor.Init(curLevelData, Level, create_enemy: false);
             havePassLevel = true;
             Hero.ResetPos(StartPlace.NearDoor);
@@ -201,12 +200,8 @@ public sealed partial class LevelManager : Component {
 
     private void DrawEndlessCurses() {
         endlessBuffNum = Math.Min(Level / 100, 3);
-        if (Level % endlessStageNumChapter != 1) return;
         // A continued run enters this room for the second time, and keeps what it drew.
-        if (Record.CursesLevel.Value == Level) {
-            MainGamePanel.instance?.ShowBuff();
-            return;
-        }
+        if (Level % endlessStageNumChapter != 1 || Record.CursesLevel.Value == Level) return;
         enemyBuffsList = EnemyManager.instance.RandomBuff(endlessBuffNum);
         Record.CursesLevel.Value = Level;
         ShowCurses(enemyBuffsList);
