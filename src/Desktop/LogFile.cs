@@ -1,15 +1,16 @@
 using System.Text;
+using Lanternwood.Engine;
 
 namespace Lanternwood.Desktop;
 
 /// <summary>Writes what goes to standard error into the data folder too, for players who started the game without a console.</summary>
 internal sealed class LogFile(string folder) : TextWriter {
-    // An error in every frame must not fill the disk.
+    // An error in every frame must not fill the disk. Each game keeps its first errors, which tell the most.
     private const long MostBytes = 1 << 20;
 
     private readonly TextWriter console = Console.Error;
     private readonly string path = Path.Combine(folder, "log.txt");
-    private bool hasWritten;
+    private long written;
 
     public override Encoding Encoding => console.Encoding;
 
@@ -28,15 +29,15 @@ internal sealed class LogFile(string folder) : TextWriter {
     }
 
     private void Append(string? text) {
+        if (written > MostBytes) return;
         try {
             Directory.CreateDirectory(folder);
-            if (new FileInfo(path) is { Exists: true, Length: > MostBytes }) {
-                // The first errors tell the most, so a full log is begun anew by the next start only.
-                if (hasWritten) return;
-                File.Delete(path);
-            }
-            hasWritten = true;
-            File.AppendAllText(path, $"{DateTime.Now:s} {text}");
+            // A second game on the same data only says that it can't run, and leaves the first one's errors alone.
+            bool isOurs = Device.DataFolder.Length > 0;
+            if (written == 0 && isOurs && new FileInfo(path) is { Exists: true, Length: > MostBytes }) File.Delete(path);
+            string line = $"{DateTime.Now:s} {text}";
+            File.AppendAllText(path, line);
+            written += Encoding.UTF8.GetByteCount(line);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { } // A game that can't write there says so on the console.
     }
