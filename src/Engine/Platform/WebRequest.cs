@@ -11,7 +11,7 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     /// <summary>Far more than any answer needs, and little enough to be read within a frame or two, whatever a server sends.</summary>
     public const int UsualLimit = 1 << 20;
     /// <summary>Room for the largest cloud save or table package.</summary>
-    public const int SaveLimit = 32 << 20;
+    public const int DataLimit = 32 << 20;
     /// <summary>For new versions of the game.</summary>
     public const int FileLimit = 1 << 30;
 

@@ -65,7 +65,7 @@ public sealed class TableUpdateTests : OnlineWorld {
                 package[12] ^= 1;
                 server.Override = request => request.Path.EndsWith(".kpd") ? ServiceReply.Bytes(package) : null;
                 break;
-            case "endless package": server.Override = request => request.Path.EndsWith(".kpd") ? ServiceReply.Bytes(new byte[WebRequest.SaveLimit + 1]) : null; break;
+            case "endless package": server.Override = request => request.Path.EndsWith(".kpd") ? ServiceReply.Bytes(new byte[WebRequest.DataLimit + 1]) : null; break;
             case "wrong password": Releases.PublishTables("1.104", TablePackage.Pack(Folder("release 1.104"), "1.104", "guess")); break;
             case "another version inside": Releases.PublishTables("1.105", Releases.FileNamed("1.104.kpd")!); break;
             case "old folder cannot be moved": File.WriteAllText(HotFix.CloudSavePath + "table_old", ""); break;

@@ -63,7 +63,7 @@ partial class HotFix {
     /// <summary>Answers with none when it is cancelled.</summary>
     public static void DownloadCloudFix(Action<HttpResponse?> onFinished, Action<DownloadProgress>? onDownloadProgress,
         HotVersion? downloadVersion = null, int timeout = NoTimeout) =>
-        GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd", timeout, WebRequest.SaveLimit, onDownloadProgress, onFinished);
+        GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd", timeout, WebRequest.DataLimit, onDownloadProgress, onFinished);
 
     public static void UnzipCloudFix(byte[] fileBytes, Action<bool> onFinished) => Unzip(fileBytes, CloudVersion, CloudUnzipPath, onFinished);
 

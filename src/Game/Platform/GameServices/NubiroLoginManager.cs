@@ -51,13 +51,13 @@ public static class NubiroLoginManager {
     /// <summary>Success comes with the text to apply: the server's save, "0" to wipe, or empty when the upload stands.</summary>
     public static void CommitArchive(string archiveStr, long archiveVersion, Action<string>? onSuccess, Action<GameLoginRequestResult>? onFail) {
         var request = WithSession(("archive", archiveStr), ("archiveVersion", archiveVersion));
-        Post(AccountPath + "Sync", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, mostBytes: WebRequest.SaveLimit);
+        Post(AccountPath + "Sync", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, mostBytes: WebRequest.DataLimit);
     }
 
     /// <summary>The same as a multipart form, with the save as a binary field that is not signed.</summary>
     public static void CommitArchiveStream(byte[] archive, long archiveVersion, Action<string>? onSuccess, Action<GameLoginRequestResult>? onFail) {
         var request = WithSession(("archiveVersion", archiveVersion));
-        Post(AccountPath + "SyncStream", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, AsForm, WebRequest.SaveLimit);
+        Post(AccountPath + "SyncStream", request, LongTimeoutSeconds, SyncReader(archiveVersion), onSuccess, onFail, AsForm, WebRequest.DataLimit);
 
         HttpContent AsForm(JsonObject request) {
             var form = new MultipartFormDataContent { { new ByteArrayContent(archive), "ArchiveStream" } };
