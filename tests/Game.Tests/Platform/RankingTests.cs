@@ -65,8 +65,10 @@ public sealed class RankingTests : OnlineWorld {
         Assert.False(Await<bool>(static done => VekGameService.ShowLeaderboard("no such ranking", onShow: done)));
         Assert.Null(Screen.Top);
 
-        LogInAtStart();
+        VekGameService.ShowLeaderboard(Board);
+        PressLogIn();
         Frames(10);
+        Assert.Single(RequestsTo("/UploadScore"));
         Assert.Contains(Lines, static line => line.EndsWith($"{Medal} -> 100 success!", StringComparison.Ordinal));
         Assert.Empty(DataCoder.LoadDict<string, float>("VGS_FRA")!);
         Assert.Equal((50, 1), Own());

@@ -156,7 +156,7 @@ public static partial class VekGameService {
         signInWaiters = null;
         isInSignIn = false;
         PrintLog(success ? "Sign in success!" : "Sign in failed!");
-        // Otherwise the synchronised save has sent them already.
+        // After an upload the login has sent them itself.
         if (outcome == LoginOutcome.LoggedIn) ResendFailedReports();
         waiters?.Invoke(success);
     }

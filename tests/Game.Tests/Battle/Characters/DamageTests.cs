@@ -33,11 +33,11 @@ public sealed class DamageTests : Arena {
     [Fact]
     public void Second_hit_within_the_interval_is_lost_but_ticks_are_not() {
         var fighter = Fighter(setUp: static d => d.injuredCd = 0.5f);
-        // What he pays himself guards him from nothing.
-        Assert.Equal(10, fighter.TakeDamage(new(10, sourceType: DamageSource.Undefended)));
+        // What he pays himself guards him from nothing, and isn't asked while he is guarded.
+        var price = new DamageInfo(10, sourceType: DamageSource.Undefended);
         int heard = 0;
         var hit = new DamageInfo(10) { onDamage = () => heard++ };
-        Assert.Equal([10, 0], [fighter.TakeDamage(hit), fighter.TakeDamage(hit)]);
+        Assert.Equal([10, 10, 0, 0], [fighter.TakeDamage(price), fighter.TakeDamage(hit), fighter.TakeDamage(hit), fighter.TakeDamage(price)]);
         var tick = hit with { attributePersistence = true, attribute = ElementAttribute.FIRE };
         Assert.Equal([10, 10], [fighter.TakeDamage(tick), fighter.TakeDamage(tick)]);
         fighter.dodge = 1;
