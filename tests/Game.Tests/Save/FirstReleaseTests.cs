@@ -98,7 +98,7 @@ public sealed class FirstReleaseTests : ProfileWorld {
         Assert.All(SavedRecords(), record => Assert.Equal((record, saved.GetValueOrDefault(record)), (record, string.Join(' ', FieldsOf(record).Select(static field => field.Name)))));
     }
 
-    /// <summary>What the game's saved values, its records of table rows and its calls of SaveValue hold, and what lies in that.</summary>
+    /// <summary>What the game's saved values, its records of table rows and its calls of the save store hold, and what lies in that.</summary>
     private static HashSet<Type> SavedRecords() {
         var game = typeof(DataCoder).Assembly;
         var found = new HashSet<Type>();
@@ -111,7 +111,8 @@ public sealed class FirstReleaseTests : ProfileWorld {
         // The assembly's table of generic calls. Those that are still open, within generic code, can't be read.
         for (int call = 0x2B000001; ; call++) {
             try {
-                if (game.ManifestModule.ResolveMethod(call) is { Name: nameof(DataCoder.SaveValue) } save) Add(save.GetGenericArguments()[0]);
+                var method = game.ManifestModule.ResolveMethod(call)!;
+                if (method.DeclaringType == typeof(DataCoder)) Array.ForEach(method.GetGenericArguments(), Add);
             }
             catch (ArgumentOutOfRangeException) { return found; }
             catch (ArgumentException) { }
