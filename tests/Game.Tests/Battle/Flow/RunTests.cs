@@ -75,6 +75,10 @@ public sealed class RunTests : RunWorld {
         screen.Until<ChooseSkillPanel>();
         journey.Play(1);
         Assert.Equal((2, 2, 2), (Hero.currentLevel, Hero.lastLevel, Record.LastLevel.Value));
+        Record.CurrentLv.Value = Record.OwedProps.Value = 5000;
+        Restart();
+        Enter(goesOn: true);
+        Assert.Equal((200, 200), (Hero.currentLevel - Hero.lastLevel, Record.OwedProps.Value));
     }
 
     [Fact]
