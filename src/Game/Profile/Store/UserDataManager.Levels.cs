@@ -148,7 +148,10 @@ partial class UserDataManager {
     public void OpenWishADFunc() => OpenFeature(out openWishAD, nameof(openWishAD), nameof(OpenWishADFunc));
 
     /// <summary>The hero screen shows its talent button.</summary>
-    public void OpenTalentFunc() => OpenFeature(out openTalent, nameof(openTalent), nameof(OpenTalentFunc));
+    public void OpenTalentFunc() {
+        OpenFeature(out openTalent, nameof(openTalent), nameof(OpenTalentFunc));
+        MainUI.instance?.bottomBtns[(int)MenuPage.Heroes].UnlockAni();
+    }
 
     public void OpenRoleFunc(PlayerRole playerRole) {
         if (!UnlockRole(playerRole)) return;
