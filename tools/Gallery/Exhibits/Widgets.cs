@@ -72,14 +72,13 @@ public sealed class Widgets : Exhibit {
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality2"><Inside node="icon" picture="UIIcon/Armor"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality3"><Inside node="icon" picture="UIIcon/Potion"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality4"><Inside node="icon" picture="UIIcon/Weapon"/></Use>
-                  <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality5"><Inside node="icon" picture="UIIcon/Amulet"/></Use>
-                  <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality6" interactable="false"><Inside node="icon" picture="UIIcon/Ring"/></Use>
+                  <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality4" interactable="false"><Inside node="icon" picture="UIIcon/Ring"/></Use>
                 </Node>
                 <Use name="list" template="Ui/ScrollList" anchor="top" pivot="top" y="-580" w="590" h="300">
                   <Inside node="rows">
                     <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality4"><Inside node="icon" picture="UIIcon/Weapon"/></Inside><Inside node="name" key="Silver blade"/><Inside node="words" key="Cuts twice when the moon is full"/><Use template="Ui/ButtonGreen" anchor="right" x="-88" w="150" h="72"><Inside node="label" key="Claim"/></Use></Use>
                     <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality2"><Inside node="icon" picture="UIIcon/Flame"/></Inside><Inside node="name" key="Lantern oil"/><Inside node="words" key="Burns for a whole run"/><Use template="Ui/ButtonGold" anchor="right" x="-88" w="150" h="72" interactable="false"><Inside node="label" key="Claim"/></Use></Use>
-                    <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality3"><Inside node="icon" picture="UIIcon/Pet"/></Inside><Inside node="name" key="Fox paw"/><Inside node="words" key="Leads you to &lt;color=#C9352E&gt;hidden chests&lt;/color&gt;"/></Use>
+                    <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality3"><Inside node="icon" picture="UIIcon/Fang"/></Inside><Inside node="name" key="Fox fang"/><Inside node="words" key="Leads you to &lt;color=#C9352E&gt;hidden chests&lt;/color&gt;"/></Use>
                     <Use template="Ui/Row"/>
                   </Inside>
                 </Use>
