@@ -12,8 +12,8 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     public const int UsualLimit = 1 << 20;
     /// <summary>Room for the largest cloud save or table package.</summary>
     public const int DataLimit = 32 << 20;
-    /// <summary>For new versions of the game.</summary>
-    public const int FileLimit = 1 << 30;
+    /// <summary>For new versions of the game, which are some 60 MB long.</summary>
+    public const int FileLimit = 256 << 20;
 
     private static HttpClient? client;
 
