@@ -28,7 +28,7 @@ internal sealed class Lookout(Walker walker, Rng whims) {
         }
         foreach (var bullet in MapManager.instance.trashPool!.GetAllBelow<BulletBase>()) NoticeShot(bullet);
         foreach (var area in MapManager.instance.trashPool.GetAllBelow<ExplosionBase>()) {
-            if (area is not { toTag: "Player", collider.Enabled: true }) continue;
+            if (area is not { toTag: "Player", collider.Enabled: true, explosionBaseType: ExplosionBaseType.Explosion }) continue;
             Traps.Add(Flat(area.Node.Position));
             Threats.Add(new(Traps[^1], area.radius) { Until = area.spawnTime + area.aliveTime - Time.Now + BlastTime });
         }
