@@ -56,7 +56,9 @@ public sealed class EnemyContentTests : EnemyArena {
     public void Marks_on_the_floor_are_as_wide_as_what_strikes_there() {
         foreach (string path in Resources.In("Bullet", ".xml")) {
             var tree = Templates.Load(path)!.Tree;
-            var blast = tree.Get<StrikeBall>()?.explosion ?? (tree.Layer == BattleLayers.BulletGhost ? tree.Get<BulletHigh>()?.explosionPrb : null);
+            var strike = tree.Get<StrikeBall>();
+            var thrown = strike?.summonCometInfo.CometObj?.Tree ?? tree;
+            var blast = thrown.Layer == BattleLayers.BulletGhost ? thrown.Get<BulletHigh>()?.explosionPrb : strike?.explosion;
             if (blast?.Tree.Get<ExplosionBase>() is { radius: var radius }) Assert.True(tree.Find("mark")?.LocalScale.X >= radius, path);
         }
     }

@@ -56,6 +56,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_comet_comes_down_where_its_mark_lies() {
+        Puppet().SummonStrike("6_1_Hail");
+        Frames(45);
+        var comet = Assert.Single(Bullets, b => Vector3.Distance(b.Node.Find("mark")!.Position, hero.Node.Position) < 1.5f);
+        // Of a volley only some are heard.
+        Assert.Equal((6, 2, 0), (Bullets.Count, Bullets.Count(static b => b.onHit is not null), Lost));
+        Frames(50);
+        Assert.True(!comet.Active && Lost > 0);
+    }
+
+    [Fact]
     public void Strikes_that_still_wait_go_with_their_room() {
         Puppet().SummonStrike("6_1_StrikeAtk");
         MapManager.instance.ClearTrash();

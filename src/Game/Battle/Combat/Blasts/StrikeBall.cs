@@ -40,7 +40,7 @@ public class StrikeBall : Component {
         if (BulletHigh.CometAt(Node.Position.Flat(), template.Name, summonCometInfo.angle) is not { } comet) return;
         comet.finalDamageInfo = damageInfo;
         comet.speedScale = Rng.Game.Range(0.8f, 1.2f);
-        comet.onHit += static () => MusicManager.PlaySoundA("Sound/elsa_hit_3");
+        if (haveSound) comet.onHit += static () => MusicManager.PlaySoundA("Sound/elsa_hit_3");
         comet.Init();
     }
 }

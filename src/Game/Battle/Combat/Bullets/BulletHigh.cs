@@ -158,6 +158,8 @@ public class BulletHigh : BulletBase {
     public static BulletHigh? CometAt(Vector3 place, string name, float elevation) {
         const float distance = 45;
         var toSky = Vector3.Transform(Vector3.UnitX, Space.Turn(0, 0, elevation)) * distance;
-        return ObjectPool.GetInstance().GetObj(name, place + toSky, Space.LookRotation(-toSky)!.Value)?.Get<BulletHigh>();
+        var comet = ObjectPool.GetInstance().GetObj(name, place + toSky, Space.LookRotation(-toSky)!.Value)?.Get<BulletHigh>();
+        comet?.target = place;
+        return comet;
     }
 }
