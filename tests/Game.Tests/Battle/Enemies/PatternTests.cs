@@ -67,6 +67,18 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void Oil_harms_only_once_something_burning_has_touched_it() {
+        var enemy = Puppet();
+        ObjectPool.GetInstance().GetObj("Oil", hero.Node.Position, Quaternion.Identity)!.Get<ExplosionBase>()!.FinalDamageInfo = enemy.GetDamage();
+        Frames(30);
+        Assert.Equal(0, Lost);
+        enemy.ChangeBulletSpeed(45);
+        enemy.FireToTarget("Ember", 0, 0);
+        Frames(30);
+        Assert.True(Lost > 0);
+    }
+
+    [Fact]
     public void Strikes_that_still_wait_go_with_their_room() {
         Puppet().SummonStrike("6_1_StrikeAtk");
         MapManager.instance.ClearTrash();
