@@ -66,6 +66,16 @@ public sealed class HeroTests : HeroArena {
         Assert.Empty(Lines);
     }
 
+    [Fact]
+    public void Throws_nothing_while_he_is_disarmed() {
+        Target(0, 10);
+        hero.AdditionTrigger(new(AdditionType.Disarm, 0, 1));
+        Frames(50);
+        Assert.Empty(Shots());
+        Frames(15);
+        Assert.NotEmpty(Shots());
+    }
+
     // Who of three is chosen: one at 5 behind a rock, one at 9 in the open, or one at 5 with another rock before the other.
     [Theory]
     [InlineData("Alibaba", 1, 0)]

@@ -21,6 +21,26 @@ public sealed class EnemyContentTests : EnemyArena {
         Assert.True(enemy.Gone);
     }
 
+    [Theory]
+    [InlineData(1007, 0, AdditionType.Fire)]
+    [InlineData(2103, 1, AdditionType.Disarm)]
+    [InlineData(5003, 2, AdditionType.Chaos)]
+    public void Some_attacks_leave_a_state_on_the_hero(int id, int skill, AdditionType state) {
+        Use(id, skill, distance: 5);
+        Frames(100);
+        Assert.Equal([state], hero.buffs.Select(static buff => buff.additionType).Except([AdditionType.Drag]));
+    }
+
+    /// <summary>An enemy that turns to the hero and does one thing.</summary>
+    private static CharacterEnemy Use(int id, int skill, float distance) {
+        var enemy = Enemy(id, distance);
+        Frames(30);
+        enemy.FSMAI.Enabled = false;
+        enemy.FaceToTarget();
+        enemy.DoSkill(skill);
+        return enemy;
+    }
+
     [Fact]
     public void Rows_fit_their_templates_and_clips() =>
         Assert.All(StaticGroup<EnemyData>.Infos.Values.Where(static row => row.Id == row.NormalId).ToList(), CheckRow);
