@@ -31,6 +31,20 @@ public sealed class EnemyContentTests : EnemyArena {
         Assert.Equal([state], hero.buffs.Select(static buff => buff.additionType).Except([AdditionType.Drag]));
     }
 
+    [Fact]
+    public void The_jar_thiefs_daggers_fly_past_a_hero_who_steps_aside_and_come_back() {
+        var thief = Use(2003, skill: 0, distance: 10);
+        hero.Node.Position = new(5, 0, 0);
+        var dagger = Node.AllInScene<BulletBase>()[0];
+        float farthest = thief.Node.Position.Z;
+        while (dagger.Node.Active) {
+            farthest = MathF.Min(farthest, dagger.Node.Position.Z);
+            Frames(1);
+        }
+        Assert.InRange(farthest, -3, 0);
+        Assert.InRange(Vector3.Distance(dagger.Node.Position, thief.muzzle!.Position), 0, 1);
+    }
+
     /// <summary>An enemy that turns to the hero and does one thing.</summary>
     private static CharacterEnemy Use(int id, int skill, float distance) {
         var enemy = Enemy(id, distance);

@@ -147,7 +147,9 @@ public partial class BulletBase : Component {
         if (!finalDamageInfo.source.Alive()) return;
         var toShooter = (finalDamageInfo.source.muzzle ?? finalDamageInfo.source.Node).Position - Node.Position;
         Node.Forward = toShooter;
-        if (toShooter.LengthSquared() <= CatchDistance * CatchDistance) Recycle();
+        if (toShooter.LengthSquared() > CatchDistance * CatchDistance) return;
+        PlayHitSound();
+        Recycle();
     }
 
     protected override void OnContactBegin(in Contact contact) => HitEvent(contact);
