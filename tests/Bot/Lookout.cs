@@ -2,7 +2,7 @@ namespace Lanternwood.Bot;
 
 /// <summary>What a <see cref="Walker"/> notices: only what the screen shows, and nothing in the moment when it appears.</summary>
 internal sealed class Lookout(Walker walker, Rng whims) {
-    private const float ShotRadius = 0.35f, TrapRadius = 1, SpikesRadius = 0.75f, BeamRadius = 0.6f, ShotHeight = 0.9f, BossDistance = 5, WeaveWidth = 2;
+    private const float ShotRadius = 0.35f, SwayingShotRadius = 0.8f, TrapRadius = 1, SpikesRadius = 0.75f, BeamRadius = 0.6f, ShotHeight = 0.9f, BossDistance = 5, WeaveWidth = 2;
     /// <summary>Seconds around a blast in which it keeps off its mark.</summary>
     private const float BlastLead = 0.35f, BlastTime = 0.35f;
     private const uint WallsAndBarriers = 1 << BattleLayers.Default | 1 << BattleLayers.Brrier;
@@ -58,7 +58,8 @@ internal sealed class Lookout(Walker walker, Rng whims) {
     /// <summary>A straight flight, up to the next wall, and on from there if it is of a kind that bounces.</summary>
     private void NoticeFlight(BulletBase bullet, Vector3 velocity) {
         var from = bullet.Node.Position.Flat(ShotHeight);
-        var flight = new Threat(Flat(from), bullet.Node.Find("mark")?.Scale.X ?? ShotRadius, Flat(velocity));
+        float radius = bullet.Get<OffsetTimeBullet>() is null ? ShotRadius : SwayingShotRadius;
+        var flight = new Threat(Flat(from), bullet.Node.Find("mark")?.Scale.X ?? radius, Flat(velocity));
         if (bullet.Get<BulletController>() is { angel: not 0 }) {
             // One that weaves takes its whole lane.
             var side = Flat(bullet.Node.Right) * WeaveWidth;

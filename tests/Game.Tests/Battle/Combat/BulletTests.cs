@@ -68,6 +68,21 @@ public sealed class BulletTests : ShootingRange {
     }
 
     [Fact]
+    public void A_weaving_shot_swings_to_both_sides_of_its_course() {
+        Shot("A", "BulletBase", "BulletEnemy", "speed=\"10\"");
+        var bullet = Take("A");
+        bullet.Node.Add<OffsetTimeBullet>(static weave => (weave.maxOffset, weave.speed) = (0.1f, 0.5f));
+        bullet.Init();
+        var places = new List<float>();
+        for (int i = 0; i < 80; i++) {
+            Frames(1);
+            places.Add(bullet.Node.Position.X);
+        }
+        Assert.InRange(places.Min(), -0.6f, -0.4f);
+        Assert.InRange(places.Max(), 0.4f, 0.7f);
+    }
+
+    [Fact]
     public void Heros_shot_loses_strength_at_walls_and_ends_at_the_last() {
         Shot("A", "BulletPlayer", "BulletPlayer", "speed=\"20\"");
         Skill(Skill_Type.CATAPULT_WALL, 0.8f);
