@@ -45,6 +45,19 @@ public sealed class EnemyContentTests : EnemyArena {
         Assert.InRange(Vector3.Distance(dagger.Node.Position, thief.muzzle!.Position), 0, 1);
     }
 
+    [Fact]
+    public void Fizz_loses_sparks_by_the_clock_also_while_it_is_stunned() {
+        var fizz = Enemy(4002);
+        Frames(30);
+        fizz.Vertigo(9);
+        var seen = new HashSet<float>();
+        for (int i = 0; i < 200; i++) {
+            Frames(1);
+            seen.UnionWith(Node.AllInScene<StrikeBall>().Select(static spark => spark.spawnTime));
+        }
+        Assert.Equal(3, seen.Count);
+    }
+
     /// <summary>An enemy that turns to the hero and does one thing.</summary>
     private static CharacterEnemy Use(int id, int skill, float distance) {
         var enemy = Enemy(id, distance);
