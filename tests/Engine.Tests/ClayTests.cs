@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Lanternwood.Engine.Tests;
 
@@ -96,6 +97,33 @@ public sealed class ClayTests : World {
         Loop.Frame(0.01f);
         node.Get<ModelView>()!.Model = other;
         Assert.Equal("tail", node.Find("model")!.Child(0)!.Name);
+    }
+
+    [ScreenFact]
+    public void A_figure_on_a_panel_has_one_size_whatever_moves_when_it_is_first_drawn() {
+        MeshOf(Load("part body\nbox 0 1 0 .5 1 .3 .1 #FFF\npart hat on body at 0 2 0\nball 0 .3 0 .4 #F00"));
+        Window.Open("Figure", 270, 480, hidden: true);
+        try {
+            var (still, moved) = (Draw(height: 1, hasHat: true), Draw(height: 3, hasHat: false));
+            Assert.NotEqual(still.GetPixel(0, 0), still.GetPixel(135, 240));
+            Assert.Equal(still.Bytes, moved.Bytes);
+        }
+        finally {
+            Window.Close();
+        }
+
+        // The picture at rest, after a first one in another pose.
+        static SKBitmap Draw(float height, bool hasHat) {
+            var canvas = Template.FromText("<Canvas name='Canvas'><Figure w='600' h='600' model='Model/thing'/></Canvas>").Make();
+            Loop.Frame(0.01f);
+            var body = canvas.Find("Figure/figure/model/body")!;
+            (body.LocalScale, body.Find("hat")!.Active) = (new(1, height, 1), hasHat);
+            Window.Take(270, 480).Dispose();
+            (body.LocalScale, body.Find("hat")!.Active) = (Vector3.One, true);
+            var picture = Window.Take(270, 480);
+            canvas.DestroyNow();
+            return picture;
+        }
     }
 
     [Fact]

@@ -103,8 +103,9 @@ internal static class FigureRenderer {
     private static void Draw(Shown entry) {
         var figure = entry.Figure;
         stage ??= new();
-        if (figure.Framing is null && Gather(stage, figure, atRest: true)) figure.Framing = stage.Measure();
-        bool isComplete = figure.Framing is not null && Gather(stage, figure, atRest: false);
+        figure.Framing ??= MeasureAtRest(stage, figure);
+        stage.Begin(figure.Yaw, figure.Pitch);
+        bool isComplete = GatherChildren(stage, figure.Node, Matrix4x4.Identity) && figure.Framing is not null;
         int width = Math.Clamp((int)entry.Pixels.X * Stage.Supersampling, 1, LargestTarget);
         int height = Math.Clamp((int)entry.Pixels.Y * Stage.Supersampling, 1, LargestTarget);
         if (!isComplete || entry.Target?.Width != width || entry.Target.Height != height) {
@@ -116,29 +117,40 @@ internal static class FigureRenderer {
         stage.Draw(entry.Target, figure.Framing!.Value, figure.Zoom, OutlineWidth * Stage.Supersampling);
     }
 
-    /// <summary>False while a mesh is still being made.</summary>
-    private static bool Gather(Stage onto, Figure figure, bool atRest) {
+    /// <summary>Around all its models as they were built, whatever clip moves or hides their parts now. None while a mesh is still being made.</summary>
+    private static Area? MeasureAtRest(Stage onto, Figure figure) {
         onto.Begin(figure.Yaw, figure.Pitch);
-        return GatherChildren(onto, figure.Node, Matrix4x4.Identity, atRest) && !onto.IsEmpty;
+        foreach (var view in figure.Node.GetAllBelow<ModelView>()) {
+            if (view.Model is not { } model) continue;
+            var place = Matrix4x4.CreateScale(model.Scale);
+            for (var node = view.Node; node != figure.Node; node = node.Parent!) place *= LocalPose(node);
+            foreach (var part in model.Parts) {
+                if (part.Mesh is not { } mesh) return null;
+                onto.Add(mesh, view.Material, part.RestPose * place);
+            }
+        }
+        return onto.IsEmpty ? null : onto.Measure();
     }
 
-    /// <summary>By local poses, so that a panel that unfolds does not distort them.</summary>
-    private static bool GatherChildren(Stage onto, Node parent, in Matrix4x4 above, bool atRest) {
+    /// <summary>By local poses, so that a panel that unfolds does not distort them. False while a mesh is still being made.</summary>
+    private static bool GatherChildren(Stage onto, Node parent, in Matrix4x4 above) {
         bool isComplete = true;
         for (int i = 0; i < parent.Children.Count; i++) {
             var node = parent.Children[i];
             if (!node.Active) continue;
-            var place = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
-            place.Translation = node.LocalPosition;
-            if (atRest && node.Get<PartView>()?.Part is { } part) place = part.LocalRestPose;
-            else if (atRest && parent.Get<ModelView>()?.Model is { } model) place = Matrix4x4.CreateScale(model.Scale);
-            place *= above;
+            var place = LocalPose(node) * above;
             if (node.Get<MeshView>() is { Enabled: true } view) {
                 if (view.Mesh is { } mesh) onto.Add(mesh, view.Material, place);
                 else isComplete = false;
             }
-            isComplete &= GatherChildren(onto, node, place, atRest);
+            isComplete &= GatherChildren(onto, node, place);
         }
         return isComplete;
+    }
+
+    private static Matrix4x4 LocalPose(Node node) {
+        var pose = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
+        pose.Translation = node.LocalPosition;
+        return pose;
     }
 }

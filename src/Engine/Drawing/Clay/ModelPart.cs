@@ -22,9 +22,12 @@ public sealed class ModelPart {
     public string Material { get; }
 
     /// <summary>From the part's own space to the model's, while no clip moves it.</summary>
-    internal Matrix4x4 RestPose => Above is null ? LocalRestPose : LocalRestPose * Above.RestPose;
-    /// <summary>The same, to the space of the part above it.</summary>
-    internal Matrix4x4 LocalRestPose => Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Joint - (Above?.Joint ?? Vector3.Zero));
+    internal Matrix4x4 RestPose {
+        get {
+            var local = Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Joint - (Above?.Joint ?? Vector3.Zero));
+            return Above is null ? local : local * Above.RestPose;
+        }
+    }
 
     /// <summary>Whether it is the other part or hangs somewhere below it.</summary>
     internal bool HangsOn(ModelPart other) => this == other || Above?.HangsOn(other) == true;
