@@ -137,7 +137,7 @@ public sealed class EquipCompound : EquipListPage {
     private void EndShow(EquipData merged, List<BoxUnit> refund) {
         MusicManager.PlaySound("Sound/宝石合成成功");
         Init();
-        EquipFeedback.Tip("UI_宝石详情界面_飘分_合成成功");
+        EquipFeedback.TipAbovePage("UI_宝石详情界面_飘分_合成成功");
         EquipItemDetailPanel.ShowResult(merged, refund);
     }
 }

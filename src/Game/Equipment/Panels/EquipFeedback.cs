@@ -4,8 +4,13 @@ namespace Lanternwood.Game;
 internal static class EquipFeedback {
     /// <summary>In the question about pieces that the player may want to keep.</summary>
     private const int MostNames = 4;
+    /// <summary>Above the page of a piece, the tallest too.</summary>
+    private const float AbovePage = 545;
 
     public static void Tip(string textId) => UIManager.Instance.ShowTip(textId.ToText());
+
+    /// <summary>For who looks at the page of a piece: it covers neither its name nor its level.</summary>
+    public static void TipAbovePage(string textId) => UIManager.Instance.ShowTip(textId.ToText(), offsetY: AbovePage);
 
     /// <summary>Shows what was granted already, if it is anything.</summary>
     public static void ShowRefund(List<BoxUnit> refund) {

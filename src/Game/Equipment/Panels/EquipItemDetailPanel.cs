@@ -3,8 +3,6 @@ namespace Lanternwood.Game;
 /// <summary>All about one piece. Owned pieces are upgraded, reforged and locked here.</summary>
 public sealed class EquipItemDetailPanel : BasePanel {
     private const float RightButtonX = 160;
-    /// <summary>Below the toast that announces it.</summary>
-    private const float ResultY = -190;
 
     [Authored] public Node upgradeGO = null!, redPointGO = null!, noMaxGO = null!, maxGO = null!, breakRedPointGO = null!;
     [Authored] public Text leftTxt = null!, rightTxt = null!;
@@ -79,7 +77,6 @@ public sealed class EquipItemDetailPanel : BasePanel {
         upgradeGO.Active = isOwnedView;
         foreach (var button in resetEntryBtnList) button.Node.Active = isOwnedView;
         rightBtn.Node.LocalPosition = rightBtn.Node.LocalPosition with { X = leftFunc is null ? 0 : RightButtonX };
-        mainGO.LocalPosition = mainGO.LocalPosition with { Y = type == DetailMode.Result ? ResultY : 0 };
         var (left, right) = type switch {
             DetailMode.Worn => ("UI_宝石详情界面_按钮_脱下", "UI_宝石详情界面_按钮_替换"),
             DetailMode.MergePick => ("UI_宝石合成界面_详情弹窗_按钮_取消", "UI_宝石合成界面_详情弹窗_按钮_选择"),
@@ -160,7 +157,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
         Profile.CostUserItem(ItemType.洗炼石, stones);
         formerEntries[effectNum + 1] = entryEffectList.rows[effectNum + 1].effectTxt.Value;
         Manager.ResetEntry(piece, effectNum);
-        EquipFeedback.Tip("UI_飘分_水晶详情_1");
+        EquipFeedback.TipAbovePage("UI_飘分_水晶详情_1");
         ExTools.ButtonAnimation(entryEffectList.rows.ElementAtOrDefault(effectNum + 1)?.Node);
     }
 
@@ -184,7 +181,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
         TaskAndAchiveManager.AddTotalUpgrade();
         Profile.AddUpgradeCount(part);
         EventTracker.TrackEvent("Upgrade", $"{part}|{Profile.UpgradeCount.Value[part]}");
-        EquipFeedback.Tip("UI_宝石详情界面_飘分_强化成功");
+        EquipFeedback.TipAbovePage("UI_宝石详情界面_飘分_强化成功");
         ExTools.ButtonSound("Sound/宝石强化");
         Profile.AddCoin(-price.Coins, playAnim: false);
         Manager.RemoveEquipScroll(part, price.Scrolls);
@@ -222,7 +219,7 @@ public sealed class EquipItemDetailPanel : BasePanel {
 
     private static void Refuse(string textId, MiniShopPage? shop = null) {
         ExTools.ButtonSound("Sound/sound_btn_fail");
-        EquipFeedback.Tip(textId);
+        EquipFeedback.TipAbovePage(textId);
         if (shop is { } page) AlertPanel_MiniShop.Open(page);
     }
 

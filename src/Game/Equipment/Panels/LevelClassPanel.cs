@@ -121,7 +121,7 @@ public sealed class LevelClassPanel : BasePanel {
         EventTracker.TrackEvent("EquipLevelClassUp", promoted.breakNum.ToString());
         MusicManager.PlaySound("Sound/宝石合成成功");
         Init();
-        EquipFeedback.Tip("UI_升阶_等阶提升");
+        EquipFeedback.TipAbovePage("UI_升阶_等阶提升");
         EquipItemDetailPanel.ShowResult(promoted);
     }
 }
