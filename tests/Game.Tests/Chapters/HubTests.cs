@@ -43,6 +43,11 @@ public sealed class HubTests : HubWorld {
         screen.Tap("Chapters/next");
         screen.Frames(2);
         Assert.False(screen.IsShown("Chapters/start"));
+        // A table package has withdrawn the chapter that was open.
+        ChapterManager.Record(Normal, 3)!.StaticInfo.isOpen = 0;
+        screen.Tap("Chapters/previous");
+        screen.Frames(2);
+        Assert.Equal(("???", false), (screen.Read("Chapters/about"), screen.IsShown("Chapters/start")));
     }
 
     [Theory]
