@@ -20,6 +20,10 @@ public sealed class Model {
     public Vector3 Min { get; internal set; }
     public Vector3 Max { get; internal set; }
 
+    /// <summary>One for each of its shapes.</summary>
+    public IEnumerable<Color> Colors => Parts.SelectMany(static part => part.Lumps).SelectMany(static lump => lump.Shapes)
+        .Where(static shape => shape.Use != ShapeUse.Cut).Select(static shape => new Color(shape.Color.X, shape.Color.Y, shape.Color.Z));
+
     internal Mesh[]? Meshes {
         get {
             if (meshes is null) Prepare();

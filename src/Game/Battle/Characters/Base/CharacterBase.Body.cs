@@ -75,12 +75,13 @@ partial class CharacterBase {
 
     protected override void OnContactBegin(in Contact contact) {
         rig.Stop();
-        // A frame later: his other parts must still be told that he ran into it.
-        var box = contact.Node;
-        if (canBreakBarrier && box.Layer == BattleLayers.Brrier) this.DelayCall(0, () => {
-            if (!box.Gone) LevelFloor.instance.BreakBox(box);
-        });
+        if (canBreakBarrier && contact.Node.Layer == BattleLayers.Brrier) BreakAfterContact(contact.Node);
     }
+
+    /// <summary>After the step: until then the fighter's other parts are still told what he ran into.</summary>
+    private void BreakAfterContact(Node box) => Tween.Timer(UntilGone, 0).OnComplete(() => {
+        if (!box.Gone) LevelFloor.instance.BreakBox(box);
+    });
 
     protected override void OnContactEnd(in Contact contact) => rig.Stop();
 

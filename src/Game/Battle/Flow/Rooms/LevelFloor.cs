@@ -145,14 +145,16 @@ public sealed partial class LevelFloor : Component {
     /// <summary>Does nothing: boxes come with the room's map.</summary>
     public void CreateBox() { }
 
-    /// <summary>A strong hero walks through a box.</summary>
+    /// <summary>A strong hero runs through a box, a rock or a tree: it bursts into pieces of its colours.</summary>
     public void BreakBox(Node box) {
         var place = box.Position;
+        var burst = ParticleManager.PlayParticle("SpawnExplosion", place, Quaternion.Identity);
+        burst?.Find("pieces")?.Get<Particles>()?.Tints = [.. box.GetAllBelow<ModelView>().SelectMany(static view => view.Model?.Colors ?? [])];
+        MusicManager.PlaySound("Sound/sound_break");
+        box.Destroy();
         if (GetFloorByPos(place) is { } tile) {
             tile.haveBarrier = false;
             NavGrid.SetFree(tile.col, tile.row, true);
         }
-        ParticleManager.PlayParticle("SpawnExplosion", place, Quaternion.Identity);
-        box.Destroy();
     }
 }

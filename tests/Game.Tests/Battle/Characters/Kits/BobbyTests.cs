@@ -14,7 +14,20 @@ public sealed class BobbyTests() : KitArena<BobbyKit>("Bobby") {
         Assert.Equal(Space.Round(share * Attack), Lost(enemy));
         Assert.InRange(player.Node.Position.Z, (rock ?? 21) - 4, (rock ?? 21) - 1);
         Assert.True(player.canChangeStatus && kit.curRageValue > 15 && !player.ContainsBuff(AdditionType.免疫击晕));
+        Frames(1);
+        Assert.Equal(0, Rocks());
     }
+
+    [Fact]
+    public void He_walks_through_rocks_and_breaks_only_those() {
+        foreach (float x in (float[])[-1, 1, 5]) Barrier(x, 4);
+        Hold(Key.W);
+        Frames(60);
+        Hold();
+        Assert.Equal((1, true), (Rocks(), player.Node.Position.Z > 6));
+    }
+
+    private static int Rocks() => Node.AllInScene<BoxCollider>().Count(static box => box.Node.Layer == BattleLayers.Brrier);
 
     [Fact]
     public void The_spin_can_be_steered_and_lasts_as_long_as_the_rage() {
