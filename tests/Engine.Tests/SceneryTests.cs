@@ -40,7 +40,7 @@ public sealed class SceneryTests : World {
         Renderer.Quality = quality;
         foreach (string model in (string[])["Model/Block", "Model/Ball"]) Models.Load(model).Prepare().Wait();
         var camera = new Node("camera") { LocalEuler = new(58.7f, 0, 0), Position = new(0, 45, -9) }.Add<Camera>();
-        var ground = new Node("ground").Add<Ground>();
+        var ground = new Node("ground").Add<Ground>(static ground => ground.Shade = Color.Black);
         var scenery = new Node("scenery");
         scenery.Add<Scenery>();
         var things = new ModelView[6];
@@ -48,9 +48,20 @@ public sealed class SceneryTests : World {
             var node = new Node("thing", scenery) { Position = new(i % 2 * 10 - 5, 0, i / 2 * 9), LocalScale = new(2) };
             things[i] = node.Add<ModelView>(static view => view.Model = Models.Load("Model/Block"));
         }
+        bool[,] standing = new bool[12, 11];
+        standing[0, 3] = standing[1, 3] = standing[4, 8] = true;
+        ground.Occlude(standing);
+        ground.SetLanterns([new(-5, 0, 16), new(6, 0, 2)]);
         var lamp = new Node("lamp") { Position = new(0, 3, 12) };
         List<(string Name, SKBitmap Picture)> pictures = [("the start", Window.Take(270, 480))];
         Change("a barrier that breaks", () => things[0].Node.Destroy());
+        standing[0, 3] = standing[4, 8] = false;
+        Change("the shade of what has gone", () => ground.Occlude(standing));
+        Change("the light of a lantern that has gone", () => ground.SetLanterns([new(6, 0, 2)]));
+        // Another quality forgets what was painted.
+        Renderer.Quality = Quality.Levels[1];
+        Renderer.Quality = quality;
+        Assert.Equal(0, Difference(pictures[^1].Picture, Window.Take(270, 480)));
         Change("a gate that sinks", () => things[1].Node.Position -= new Vector3(0, 3, 0));
         Change("a chest that opens", () => things[2].Model = Models.Load("Model/Ball"));
         Change("a stone that glows", () => things[3].Tint = Color.Parse("#40FF40C0"));

@@ -3,7 +3,8 @@ using Raylib_cs;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Grass, paths and shores are costly and never move: each floor is baked into a texture, and again only when it changes.
+/// Grass, paths and shores are costly and never move: each floor is baked into a texture, and again only when it changes. If only
+/// something that stood or shone there has gone, the part around it is enough.
 /// </summary>
 internal sealed class Floors {
     private const int Largest = 4096;
@@ -15,8 +16,12 @@ internal sealed class Floors {
     private sealed class BakedFloor {
         public required Material Material;
         public Target? Target;
-        public int Signature;
+        public int Signature, SpotSignature;
+        /// <summary>See <see cref="Ground.SpotsOf"/>.</summary>
+        public List<Area> Spots = [];
         public Vector2 From, Size;
+        /// <summary>Pixels that it takes of its target.</summary>
+        public int Width, Height;
         /// <summary>Of the target's height: it may have been made for a longer floor.</summary>
         public float Share;
         public bool IsWet => Material["water"] > 0;
@@ -50,37 +55,57 @@ internal sealed class Floors {
             var size = new Vector2(MathF.Min(across, material["width"]), end - start);
             var from = new Vector2(middle - size.X / 2, start);
             float points = MathF.Min(density, Largest / MathF.Max(size.X, size.Y));
-            int signature = HashCode.Combine(HashOf(material), from, size, points);
-            if (floor.Target is not null && floor.Signature == signature) continue;
+            var (look, spots) = HashOf(material);
+            int signature = HashCode.Combine(look, from, size, points);
+            bool isBaked = floor.Target is not null && floor.Signature == signature;
+            if (isBaked && floor.SpotSignature == spots) continue;
+            var before = floor.Spots;
+            floor.Spots = Ground.SpotsOf(material);
+            floor.SpotSignature = spots;
+            if (isBaked) {
+                foreach (var spot in before.Except(floor.Spots).Concat(floor.Spots.Except(before))) Paint(floor, spot, meshes, shader);
+                continue;
+            }
             hasBaked = true;
             floor.Signature = signature;
             floor.From = from;
             floor.Size = size;
-            int width = Math.Max((int)(size.X * points), 1);
-            int height = Math.Max((int)(size.Y * points), 1);
+            floor.Width = Math.Max((int)(size.X * points), 1);
+            floor.Height = Math.Max((int)(size.Y * points), 1);
             if (floor.Target is null) (floor.Target, spare) = (spare, null);
-            if (floor.Target?.Width != width || floor.Target.Height < height) {
+            if (floor.Target?.Width != floor.Width || floor.Target.Height < floor.Height) {
                 floor.Target?.Unload();
-                floor.Target = new(width, height, depth: false);
+                floor.Target = new(floor.Width, floor.Height, depth: false);
             }
-            floor.Share = (float)height / floor.Target.Height;
-            floor.Target.Begin();
-            Rlgl.Viewport(0, 0, width, height);
-            Rlgl.DisableBackfaceCulling();
-            shader.Use();
-            // Straight down: x to the right, z up.
-            shader.Set("viewProjection", new Matrix4x4(
-                2 / size.X, 0, 0, 0,
-                0, 0, 0, 0,
-                0, 2 / size.Y, 0, 0,
-                -2 * from.X / size.X - 1, -2 * from.Y / size.Y - 1, 0, 1));
-            Rlgl.DisableDepthTest();
-            meshes.Draw(material, shader);
-            Rlgl.EnableDepthTest();
-            Rlgl.EnableBackfaceCulling();
+            floor.Share = (float)floor.Height / floor.Target.Height;
+            Paint(floor, new(from, from + size), meshes, shader);
         }
         spare?.Unload();
         return hasBaked;
+    }
+
+    private static void Paint(BakedFloor floor, in Area part, MeshBatches meshes, ShaderProgram shader) {
+        var (from, size) = (floor.From, floor.Size);
+        var pixels = new Vector2(floor.Width, floor.Height) / size;
+        var low = Vector2.Clamp((part.Low - from) * pixels, Vector2.Zero, size * pixels);
+        var high = Vector2.Clamp((part.High - from) * pixels, Vector2.Zero, size * pixels);
+        floor.Target!.Begin();
+        Rlgl.Viewport(0, 0, floor.Width, floor.Height);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)low.X, (int)low.Y, (int)MathF.Ceiling(high.X) - (int)low.X, (int)MathF.Ceiling(high.Y) - (int)low.Y);
+        Rlgl.DisableBackfaceCulling();
+        shader.Use();
+        // Straight down: x to the right, z up.
+        shader.Set("viewProjection", new Matrix4x4(
+            2 / size.X, 0, 0, 0,
+            0, 0, 0, 0,
+            0, 2 / size.Y, 0, 0,
+            -2 * from.X / size.X - 1, -2 * from.Y / size.Y - 1, 0, 1));
+        Rlgl.DisableDepthTest();
+        meshes.Draw(floor.Material, shader);
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableScissorTest();
     }
 
     public bool Any => baked.Count > 0;
@@ -93,7 +118,7 @@ internal sealed class Floors {
         return false;
     }
 
-    /// <summary>Changes whenever one is baked anew.</summary>
+    /// <summary>Changes whenever one is baked anew as a whole.</summary>
     public int Signature {
         get {
             var hash = new HashCode();
@@ -101,6 +126,18 @@ internal sealed class Floors {
             return hash.ToHashCode();
         }
     }
+
+    /// <summary>Changes whenever a part of one is baked anew.</summary>
+    public int SpotSignature {
+        get {
+            var hash = new HashCode();
+            foreach (var floor in baked) hash.Add(floor.SpotSignature);
+            return hash.ToHashCode();
+        }
+    }
+
+    /// <summary>Where things stand or shine.</summary>
+    public IEnumerable<Area> Spots => baked.SelectMany(static floor => floor.Spots);
 
     /// <summary>The two corners in the world between which all of them lie.</summary>
     public (Vector2 Low, Vector2 High) Corners {
@@ -138,10 +175,12 @@ internal sealed class Floors {
         return fresh;
     }
 
-    private static int HashOf(Material material) {
-        var hash = new HashCode();
-        foreach (var (_, value) in material.Numbers) hash.Add(value);
-        foreach (var (_, value) in material.Colors) hash.Add(value);
-        return hash.ToHashCode();
+    /// <summary>Of its spots, and of everything else.</summary>
+    private static (int Look, int Spots) HashOf(Material material) {
+        var look = new HashCode();
+        var spots = new HashCode();
+        foreach (var (name, value) in material.Numbers) (Ground.IsOfSpots(name) ? ref spots : ref look).Add(value);
+        foreach (var (name, value) in material.Colors) (Ground.IsOfSpots(name) ? ref spots : ref look).Add(value);
+        return (look.ToHashCode(), spots.ToHashCode());
     }
 }

@@ -8,6 +8,12 @@ public sealed class Ground : MeshView {
     /// <summary>Rows of tiles that can be under water, and tiles of a row.</summary>
     public const int MostRows = 32, MostColumns = 20;
     private const int MostLanterns = 24;
+    private const string Standing = "standing", Crowded = "crowded", Lantern = "lantern", Lanterns = "lanterns";
+
+    /// <summary>Width and depth of a tile.</summary>
+    private static readonly Vector2 tile = new(2, 2.34f);
+    /// <summary>How far from the middle of its tile something darkens the floor, and how far a lantern lights it. The shader has the same numbers.</summary>
+    private static readonly Vector2 shadeReach = new(1.7f, 1.85f), lightReach = new(5.6f);
 
     private static readonly Dictionary<Vector2, Mesh> meshes = [];
 
@@ -73,7 +79,7 @@ public sealed class Ground : MeshView {
         Material["cracks"] = Cracks;
         Material["flowers"] = Flowers;
         Material["pebbles"] = Pebbles;
-        Material["water"] = Material["paving"] = Material["crowded"] = Material["lanterns"] = Material["seed"] = 0;
+        Material["water"] = Material["paving"] = Material[Crowded] = Material[Lanterns] = Material["seed"] = 0;
         if (!meshes.ContainsKey(Size)) meshes[Size] = Flat(Size);
         Mesh = meshes[Size];
     }
@@ -84,18 +90,39 @@ public sealed class Ground : MeshView {
     /// <summary>Lays flagstones on tiles, counted like those under water.</summary>
     public void Pave(bool[,] paved) => Material["paving"] = Mark("paved", paved) ? 1 : 0;
 
-    /// <summary>Darkens the ground around tiles on which something stands for good.</summary>
-    public void Occlude(bool[,] taken) => Material["crowded"] = Mark("standing", taken) ? 1 : 0;
+    /// <summary>Darkens the ground around tiles on which something stands.</summary>
+    public void Occlude(bool[,] taken) => Material[Crowded] = Mark(Standing, taken) ? 1 : 0;
 
     /// <summary>Each number has a shade of its own at the field's rim.</summary>
     public void VaryShade(int seed) => Material["seed"] = seed;
 
-    /// <summary>Lights the ground below a lantern that stands for good.</summary>
-    public void AddLantern(Vector3 place) {
-        int count = (int)Material["lanterns"];
-        if (count == MostLanterns) return;
-        Material.SetColor($"lantern[{count}]", new(place.X, place.Z, 0));
-        Material["lanterns"] = count + 1;
+    /// <summary>Lights the ground below lanterns.</summary>
+    public void SetLanterns(List<Vector3> places) {
+        int count = Math.Min(places.Count, MostLanterns);
+        for (int i = 0; i < count; i++) Material.SetColor($"{Lantern}[{i}]", new(places[i].X, places[i].Z, 0));
+        Material[Lanterns] = count;
+    }
+
+    /// <summary>Whether a parameter says where something stands or shines.</summary>
+    internal static bool IsOfSpots(string parameter) =>
+        parameter.StartsWith(Standing, StringComparison.Ordinal) || parameter.StartsWith(Lantern, StringComparison.Ordinal) || parameter == Crowded;
+
+    /// <summary>The parts of the floor that are darker or lighter because something stands or shines there.</summary>
+    internal static List<Area> SpotsOf(Material ground) {
+        List<Area> spots = [];
+        for (int row = 0; row < MostRows; row++) {
+            int bits = (int)ground[$"{Standing}[{row}]"];
+            for (int column = 0; column < MostColumns; column++) {
+                if ((bits >> column & 1) == 1) Add(new Vector2(column + 0.5f, row) * tile - new Vector2(ground["halfWidth"], 0), shadeReach);
+            }
+        }
+        for (int i = 0; i < ground[Lanterns]; i++) {
+            var place = ground.GetColor($"{Lantern}[{i}]");
+            Add(new(place.R, place.G), lightReach);
+        }
+        return spots;
+
+        void Add(Vector2 middle, Vector2 reach) => spots.Add(new(middle - reach, middle + reach));
     }
 
     /// <summary>A row's tiles are the bits of one number: the shader finds the shores and the stones by itself.</summary>

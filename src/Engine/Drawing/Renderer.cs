@@ -277,7 +277,7 @@ public static class Renderer {
         IsDrawingScenery = false;
         if (quality.KeepsScenery && shadows is not null && floors.Any && !Lamp.Any && SceneryPicture.Fits(seen.Size)) {
             int light = HashCode.Combine(floors.Signature, camera.Sun, camera.Sky, toLight);
-            bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors.Corners, light, shadows.Height);
+            bool hasChanged = scenery.Update(camera, ViewProjection, seen, floors, light, shadows.Height);
             view = scenery.View;
             if (hasChanged) DrawSceneryShadows();
             if (hasChanged && IsWorldHidden) {

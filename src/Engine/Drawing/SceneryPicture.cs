@@ -80,19 +80,21 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>Makes room for all that a camera can see of the floor, and finds the bands in which something has changed.</summary>
     /// <param name="light">A hash of what the whole picture depends on.</param>
     /// <returns>Whether anything has changed since the last frame.</returns>
-    public bool Update(Camera camera, in Matrix4x4 viewProjection, PixelArea seen, (Vector2 Low, Vector2 High) floor, int light, int shadowSize) {
-        int wanted = HashCode.Combine(viewProjection with { Translation = default }, seen.Size, floor, shadowSize);
+    public bool Update(Camera camera, in Matrix4x4 viewProjection, PixelArea seen, Floors floors, int light, int shadowSize) {
+        var corners = floors.Corners;
+        int wanted = HashCode.Combine(viewProjection with { Translation = default }, seen.Size, corners, shadowSize);
         if (target is null || layout != wanted) {
             layout = wanted;
             signature = 0;
-            Prepare(viewProjection, seen, floor, shadowSize);
+            Prepare(viewProjection, seen, corners, shadowSize);
             rotation = camera.Node.Rotation;
         }
         hash.Add(light);
+        hash.Add(floors.SpotSignature);
         int now = hash.ToHashCode();
         if (now == signature) return false;
         signature = now;
-        FindBands(light);
+        FindBands(floors, light);
         return true;
     }
 
@@ -122,22 +124,29 @@ internal sealed unsafe class SceneryPicture {
         if (black == 0) black = Rlgl.LoadTexture(&pixelColor, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
-    private void FindBands(int light) {
+    private void FindBands(Floors floors, int light) {
         places.Clear();
         var hashes = new HashCode[bands.Length];
         foreach (var thing in things) {
             var (low, high) = thing.HeightIn(View);
-            int first = Math.Max(BandAt(low), 0);
-            int last = Math.Min(BandAt(high), bands.Length - 1);
+            var (first, last) = BandsBetween(low, high);
             places.Add((first, last));
             for (int i = first; i <= last; i++) AddTo(ref hashes[i], thing);
+        }
+        foreach (var spot in floors.Spots) {
+            var (first, last) = BandsBetween(HeightOf(spot.Low.Y), HeightOf(spot.High.Y));
+            for (int i = first; i <= last; i++) hashes[i].Add(spot);
         }
         for (int i = 0; i < bands.Length; i++) {
             hashes[i].Add(light);
             bands[i] = hashes[i].ToHashCode();
         }
 
+        (int First, int Last) BandsBetween(float low, float high) => (Math.Max(BandAt(low), 0), Math.Min(BandAt(high), bands.Length - 1));
+
         int BandAt(float height) => (int)MathF.Floor((height + 1) / 2 * bands.Length);
+
+        float HeightOf(float depth) => Vector3.Transform(new(0, 0, depth), View).Y;
     }
 
     /// <summary>The bands to draw in this frame; those that are seen go first.</summary>

@@ -103,10 +103,12 @@ public sealed class RoomTests : HeroArena {
         var room = Enter();
         var box = room.barrierParent!.Children[0];
         var tile = room.GetFloorByPos(box.Position)!;
-        Assert.True(tile.haveBarrier && !NavGrid.IsFree(tile.col, tile.row));
+        Assert.True(tile.haveBarrier && !NavGrid.IsFree(tile.col, tile.row) && IsShaded());
         room.BreakBox(box);
         Frames(1);
-        Assert.False(tile.haveBarrier || tile.CheckBarrier() || !NavGrid.IsFree(tile.col, tile.row));
+        Assert.False(tile.haveBarrier || tile.CheckBarrier() || !NavGrid.IsFree(tile.col, tile.row) || IsShaded());
+
+        bool IsShaded() => ((int)room.groundParent!.Find("地面")!.Get<Ground>()!.Material[$"standing[{tile.row}]"] >> tile.col & 1) == 1;
     }
 
     [Fact]

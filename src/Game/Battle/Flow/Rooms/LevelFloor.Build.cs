@@ -7,6 +7,7 @@ partial class LevelFloor {
     private const string Lantern = "Lantern";
     private const float LanternArm = 0.6f;
 
+    private Ground? PaintedGround => groundParent?.Find("地面")?.Get<Ground>();
     private float GateOffset => chapterId switch { < 5 => -0.15f, 5 => -0.06f, _ => 0 };
 
     private void CreateFloor(LevelType type, bool create_enemy) {
@@ -193,7 +194,7 @@ partial class LevelFloor {
 
     /// <summary>Water, paving and the light of lanterns are painted into the ground.</summary>
     private void Paint() {
-        if (groundParent!.Find("地面")?.Get<Ground>() is not { } ground) return;
+        if (PaintedGround is not { } ground) return;
         var wet = OfTiles(static tile => tile.CheckState() == FloorState.Water);
         bool[,] paved = new bool[rowCount, Columns];
         foreach (var thing in abronParent!.Children) {
@@ -204,10 +205,14 @@ partial class LevelFloor {
         }
         ground.Flood(wet);
         ground.Pave(paved);
-        ground.Occlude(OfTiles(static tile => tile.CheckState() == FloorState.Barrier));
         ground.VaryShade(curLevel);
-        foreach (var thing in ExTools.TraversingChild(Node, false)) {
-            if (thing.Name == Lantern) ground.AddLantern(thing.Position + thing.Right * LanternArm);
-        }
+        PaintLight(ground);
+    }
+
+    /// <summary>Shade lies around what stands in the field, and light below lanterns.</summary>
+    private void PaintLight(Ground ground) {
+        ground.Occlude(OfTiles(static tile => tile.CheckState() == FloorState.Barrier));
+        var lanterns = ExTools.TraversingChild(Node, false).FindAll(static thing => thing.Name == Lantern);
+        ground.SetLanterns(lanterns.ConvertAll(static lantern => lantern.Position + lantern.Right * LanternArm));
     }
 }

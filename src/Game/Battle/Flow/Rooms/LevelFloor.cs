@@ -145,7 +145,7 @@ public sealed partial class LevelFloor : Component {
     /// <summary>Does nothing: boxes come with the room's map.</summary>
     public void CreateBox() { }
 
-    /// <summary>A strong hero runs through a box, a rock or a tree: it bursts into pieces of its colours.</summary>
+    /// <summary>A strong hero runs through a box, a rock or a tree: it bursts into pieces of its colours, and the ground shows no trace of it.</summary>
     public void BreakBox(Node box) {
         var place = box.Position;
         var burst = ParticleManager.PlayParticle("SpawnExplosion", place, Quaternion.Identity);
@@ -156,5 +156,6 @@ public sealed partial class LevelFloor : Component {
             tile.haveBarrier = false;
             NavGrid.SetFree(tile.col, tile.row, true);
         }
+        if (PaintedGround is { } ground) PaintLight(ground);
     }
 }
