@@ -19,6 +19,14 @@ public sealed class EffectTests : GameWorld {
     }
 
     [Fact]
+    public void Every_straight_shot_of_an_enemy_has_an_effect_of_its_own_where_it_ends() {
+        StaticGroup<PrefabInfo>.Reload();
+        var shots = StaticGroup<PrefabInfo>.Infos.Values.Where(static row => Templates.Load(row.path)?.Tree is { Layer: BattleLayers.BulletEnemy }).ToList();
+        Assert.Contains(shots, static shot => shot.name == "Fork");
+        Assert.Empty(shots.Where(static shot => !Enum.IsDefined(typeof(BulletEffectType), shot.name)).Select(static shot => shot.name));
+    }
+
+    [Fact]
     public void An_unknown_effect_is_named() {
         ExpectErrors("fx_nothing");
         Assert.Null(ParticleManager.PlayParticleBySelf("fx_nothing", new Node()));

@@ -201,8 +201,6 @@ public partial class BulletBase : Component {
     /// <summary>Shows how it vanishes, if its name has an effect.</summary>
     public void PlayDisParticle(Vector3 point) {
         if (Enum.TryParse(Node.Name, out BulletEffectType type)) ParticleManager.PlayParticle_BulletHit(type, point);
-        // Enemy shots without an effect of their own share one.
-        else if (Node.Layer == BattleLayers.BulletEnemy) ParticleManager.PlayParticle_BulletHit(BulletEffectType.Bullet7, point);
     }
 
     protected void Recycle() {
