@@ -66,4 +66,15 @@ public sealed class DrawTests : EquipmentWorld {
         Assert.InRange(Manager.GetEquipID(3, boxRandom: true, limitByAccountLv: true, needWeight: false), 221, 226);
         Assert.Equal(0, Manager.GetEquipID(6, boxRandom: true, limitByAccountLv: false, needWeight: false));
     }
+
+    [Fact]
+    public void Hell_drops_all_outfits_of_the_highest_class_that_achievements_ask_for() {
+        LevelManager.instance.curSchemaType = SchemaType.HellSchema;
+        var drops = Enumerable.Range(0, 20_000).Select(static _ => Manager.RandomOneEquip(1)).Where(static drop => drop.equipLv == EquipInfo.TopTier).ToLookup(static drop => drop.quality);
+        foreach (var (quality, achievement) in ((int, int)[])[(2, 30004), (3, 30005), (4, 30006), (5, 30007)]) {
+            foreach (var drop in drops[quality].DistinctBy(static drop => drop.type)) Manager.Equip(Manager.GetEquip(drop, isSave: true, isLimitByLv: true)!, isSave: true);
+            Manager.RecordWornSlots();
+            Assert.Equal(1, TaskAndAchiveManager.GetAchiementResult(achievement));
+        }
+    }
 }
