@@ -87,6 +87,22 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void A_legendary_piece_brings_tasks_for_other_modes_once_they_can_be_done() {
+        int[] tasks = [10001, 10200, 10403, 10503, 10603, 20001, 20002, 20003];
+        Hub.levelUpActivityBtn.Active = true;
+        Assert.Empty(tasks.Where(OneTaskCanShow));
+        foreach (var hero in Enum.GetValues<PlayerRole>()) Profile.UnlockRole(hero);
+        EnterHub(ChapterManager.EndlessChapter, Endless);
+        Assert.Empty(tasks.Where(OneTaskCanShow));
+        Hub.levelUpActivityBtn.Active = true;
+        Assert.Equal(tasks, tasks.Where(OneTaskCanShow));
+
+        screen.Tap("Chapters/start");
+        screen.UntilScene("SampleScene");
+        Assert.Equal([10200, 10603], tasks.Where(static id => GetTaskCurProp(id) == 1));
+    }
+
+    [Fact]
     public void A_new_players_guided_run_counts_for_no_task() {
         MainUI.StartFirstRun();
         screen.UntilScene("SampleScene");

@@ -66,7 +66,7 @@ partial class TaskAndAchiveManager {
 
     /// <summary>A row's note may name a state in which the task could not be done.</summary>
     public static bool OneTaskCanShow(int taskID) {
-        if (StaticGroup<OneDayTask>.GetStaticInfoById(taskID)?.note is not { } note) return false;
+        if (StaticGroup<OneDayTask>.GetStaticInfoById(taskID)?.note is not { } note || !IsWithinReach(taskID)) return false;
         var heroes = Enum.GetValues<PlayerRole>();
         if (note.Contains("不限模式，如果所有地图已经解锁则不随机该任务"))
             return ChapterManager.Record(SchemaType.HellSchema, ChapterManager.HellModeChapter)?.state is not (ChapterState.Open or ChapterState.Passed);
@@ -76,6 +76,21 @@ partial class TaskAndAchiveManager {
         if (note.Contains("若英雄都满级则不显示")) return heroes.Any(static hero => IsSeasoned(hero) == 0);
         if (note.Contains("如果是购买了去广告的用户则不显示，5个不同时出现")) return !AdsManager.IsNoAds();
         return true;
+    }
+
+    /// <summary>Whether the player has the mode and the hero that a task asks for. The legendary piece that brings such tasks can be bought earlier.</summary>
+    private static bool IsWithinReach(int taskID) {
+        return taskID switch {
+            10001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
+            10200 => EndlessManager.IsOpenEndless(),
+            10403 => CanClimbAs(PlayerRole.LittleRedRidingHood),
+            10503 => CanClimbAs(PlayerRole.ALICE),
+            10603 => CanClimbAs(PlayerRole.ALIBABA),
+            >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
+            _ => true,
+        };
+
+        static bool CanClimbAs(PlayerRole hero) => EndlessManager.IsOpenEndless() && Profile.HaveRole(hero);
     }
 
     /// <summary>Progress since the draw, up to the target; below 0 for a task of yesterday. A task that has reached it becomes claimable.</summary>
