@@ -26,6 +26,7 @@ internal sealed class Lookout(Walker walker, Rng whims) {
             // It walks between spikes, but keeps off what glides.
             Threats.Add(new(Traps[^1], trap.obstacleType == ObstacleType.Sunkens ? SpikesRadius : TrapRadius, VelocityOf(trap.Node)));
         }
+        foreach (var burr in LevelFloor.instance.Node.GetAllBelow<BounceBullet>()) Threats.Add(new(Flat(burr.Node.Position), TrapRadius, VelocityOf(burr.Node)));
         foreach (var bullet in MapManager.instance.trashPool!.GetAllBelow<BulletBase>()) NoticeShot(bullet);
         foreach (var area in MapManager.instance.trashPool.GetAllBelow<ExplosionBase>()) {
             if (area is not { toTag: "Player", collider.Enabled: true, explosionBaseType: ExplosionBaseType.Explosion }) continue;

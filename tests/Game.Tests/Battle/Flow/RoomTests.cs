@@ -124,6 +124,30 @@ public sealed class RoomTests : HeroArena {
     }
 
     [Theory]
+    [InlineData("LevelMap/Chapter3/Normal/10317")]
+    [InlineData("LevelMap/Chapter5/Normal/10516")]
+    public void A_burr_lands_ahead_of_who_runs_in_and_rolls_all_over_the_room(string map) {
+        var room = Templates.Load(map)!.Make().Get<LevelFloor>()!;
+        room.Init(new() { type = LevelType.Normal, wave = 1 }, 3, true);
+        var burr = Assert.Single(Node.AllInScene<BounceBullet>()).Node;
+        Hold(Key.W);
+        Frames(60);
+        Hold();
+        Assert.Equal(hero.maxHp, hero.currentHp);
+        hero.Node.Position = burr.Position.Flat() + 1.6f * burr.Forward;
+        Frames(30);
+        Assert.Equal(hero.maxHp - (int)(hero.baseMaxHp * 0.08f), hero.currentHp);
+
+        hero.Node.Position = new(0, 0, -1);
+        var tiles = new HashSet<Floor?>();
+        for (int i = 0; i < 600; i++) {
+            Frames(10);
+            tiles.Add(room.GetFloorByPos(burr.Position));
+        }
+        Assert.True(tiles.Count > 100 && tiles.All(static tile => tile?.haveBarrier == false));
+    }
+
+    [Theory]
     [InlineData("..1..\n", ":1: a row has 11 signs")]
     [InlineData("....1.....?\n", ":1: nothing is known by the sign '?'")]
     [InlineData(Row, ": nobody can appear")]
