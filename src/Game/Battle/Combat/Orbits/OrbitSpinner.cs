@@ -10,6 +10,12 @@ public sealed class OrbitSpinner : Component {
     protected override void OnStep() => Turn();
     protected override void OnLate() => Turn();
 
+    /// <summary>All of them swing out and back together.</summary>
+    [Operation]
+    public void ReleaseAll() {
+        foreach (var part in Node.GetAllBelow<BallSwordSkillBase>()) part.ReleaseSkill();
+    }
+
     private void Turn() {
         Node.Rotation = Yaw(shieldSpeed);
         swords?.Rotation = Yaw(swordSpeed);

@@ -36,6 +36,16 @@ public sealed class OrbitTests() : KitArena<AliceKit>("Alice") {
     }
 
     [Fact]
+    public void Now_and_then_all_swing_out_together_whenever_they_came() {
+        Change("IceSword", isAdd: true);
+        Frames(100);
+        Change("FireSword", isAdd: true);
+        var swords = Node.AllInScene<BallSwordSkillBase>();
+        Until(() => swords.Exists(static sword => sword.isInSkill), frames: 300);
+        Assert.Equal((4, true), (swords.Count, swords.TrueForAll(static sword => sword.isInSkill)));
+    }
+
+    [Fact]
     public void Shields_swallow_some_of_the_bullets_from_all_around() {
         ObjectPool.GetInstance().GetObj("ShiledRound", default, Quaternion.Identity, player.Node.Find("SkillParent"));
         player.injuredCd = 0;
