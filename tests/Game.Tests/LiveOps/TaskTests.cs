@@ -90,10 +90,10 @@ public sealed class TaskTests : LiveOpsWorld {
     public void A_legendary_piece_brings_tasks_for_other_modes_once_they_can_be_done() {
         int[] tasks = [10001, 10200, 10403, 10503, 10603, 20001, 20002, 20003];
         Hub.levelUpActivityBtn.Active = true;
-        Assert.Empty(tasks.Where(OneTaskCanShow));
+        Assert.DoesNotContain(tasks, OneTaskCanShow);
         foreach (var hero in Enum.GetValues<PlayerRole>()) Profile.UnlockRole(hero);
         EnterHub(ChapterManager.EndlessChapter, Endless);
-        Assert.Empty(tasks.Where(OneTaskCanShow));
+        Assert.DoesNotContain(tasks, OneTaskCanShow);
         Hub.levelUpActivityBtn.Active = true;
         Assert.Equal(tasks, tasks.Where(OneTaskCanShow));
 
