@@ -86,8 +86,7 @@ public sealed class EquipCompound : EquipListPage {
     public void Compound() {
         ExTools.ButtonSound("Sound/sound_btn");
         EquipData[] pieces = [.. selectEquipDatas.OfType<EquipData>()];
-        var precious = pieces.Skip(1).Where(piece => piece.lv > pieces[0].lv);
-        EquipFeedback.UseUp([.. precious], "UI_材料_确认", "UI_宝石合成界面_标题", () => Merge(pieces));
+        EquipFeedback.Merge([pieces], () => Merge(pieces));
     }
 
     private void Merge(EquipData[] pieces) {

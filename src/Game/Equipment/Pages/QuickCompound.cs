@@ -42,8 +42,7 @@ public sealed class QuickCompound : Component {
             OnExit();
             return;
         }
-        var precious = rows.Select(static row => row.Compound()).SelectMany(static triple => triple.Skip(1).Where(piece => piece.lv > triple[0].lv));
-        EquipFeedback.UseUp([.. precious], "UI_材料_确认", "UI_宝石合成界面_标题", () => FoldAndMerge(rows));
+        EquipFeedback.Merge(rows.Select(static row => row.Compound()), () => FoldAndMerge(rows));
     }
 
     private void FoldAndMerge(List<QuickCompoundItem> rows) {

@@ -17,6 +17,12 @@ internal static class EquipFeedback {
         if (refund.Count > 0) CommonItemPanel.Open(refund);
     }
 
+    /// <summary>Merges groups of pieces, each into its first one. Asks first if others were upgraded further than that.</summary>
+    public static void Merge(IEnumerable<EquipData[]> groups, Action merge) {
+        var precious = groups.SelectMany(static group => group.Skip(1).Where(piece => piece.lv > group[0].lv));
+        UseUp([.. precious], "UI_材料_确认", "UI_宝石合成界面_标题", merge);
+    }
+
     /// <summary>Uses pieces up. If the player may want to keep some of them, it names these and asks first.</summary>
     public static void UseUp(List<EquipData> precious, string question, string title, Action use) {
         if (precious.Count == 0) {
