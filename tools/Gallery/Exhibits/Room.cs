@@ -14,6 +14,7 @@ public sealed class Room : Exhibit {
 
     public override void Build() {
         BattleLayers.Init();
+        ObjectPool.Init();
         RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
