@@ -8,6 +8,8 @@ public sealed class BounceBullet : BulletBase {
         base.OnEnabled();
         // Low enough for rocks to stop it.
         Node.Position = Node.Position.Flat(Height);
+        // The room puts it down on its side.
+        Node.Rotation = Space.LookRotation(Node.Forward)!.Value;
     }
 
     protected override void OnStep() => Node.Position += Node.Forward * (speed * Time.Delta);
