@@ -26,6 +26,8 @@ partial class GameManager {
             record.isContinueGame = false;
             record.Mode.Value = SchemaType.NormalSchema;
         }
+        // Earlier versions kept what events had taken, and the hero is made before a new run resets the record.
+        if (!record.isContinueGame) EventManager.maxHp = 0;
         if (ChapterManager.Row(chapter) is null) chapter = 1;
         trapDamage = ChapterManager.Row(chapter)?.trap.ElementAtOrDefault((int)record.Mode.Value) ?? 0;
         FadeMusicOut(() => {

@@ -136,6 +136,8 @@ public sealed class RunTests : RunWorld {
         screen.SkipPopUps();
         screen.Tap("AlertPanel/no");
         Assert.Equal(0, Record.BattleCoin.Value);
+        // Earlier versions kept what an event had taken.
+        Record.EventMaxHp.Value = -300;
         Enter();
         Assert.Equal((0, 1, 0, 800), (Level.Level, Hero.currentLevel, Hero.currentCoin, Hero.currentHp));
         Assert.False(Record.isContinueGame);
