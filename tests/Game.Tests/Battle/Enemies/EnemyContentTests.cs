@@ -58,6 +58,16 @@ public sealed class EnemyContentTests : EnemyArena {
         Assert.Equal(3, seen.Count);
     }
 
+    [Fact]
+    public void An_explosion_that_catches_the_hero_shakes_a_spark_off_Fizz() {
+        var fizz = Enemy(4002);
+        Frames(70);
+        Assert.Empty(Node.AllInScene<StrikeBall>());
+        ObjectPool.GetInstance().GetObj("PowderBlast", hero.Node.Position, Quaternion.Identity)!.Get<ExplosionBase>()!.FinalDamageInfo = fizz.GetDamage();
+        Frames(3);
+        Assert.Single(Node.AllInScene<StrikeBall>());
+    }
+
     /// <summary>An enemy that turns to the hero and does one thing.</summary>
     private static CharacterEnemy Use(int id, int skill, float distance) {
         var enemy = Enemy(id, distance);
