@@ -42,10 +42,10 @@ public sealed class AdGateTests : ScreenWorld {
         ShowAd();
         screen.Tap(screen.Until<AlertPanel>().confirmButton);
         screen.Wait(ChannelAd.Seconds - 1);
-        Assert.Equal((true, 0f), (screen.IsShown("ChannelAd"), MusicManager.backMusicSource!.Volume));
+        // The next ad is ready, or the buttons behind this one would ask for diamonds.
+        Assert.Equal((true, 0f, true), (screen.IsShown("ChannelAd"), MusicManager.backMusicSource!.Volume, AdManager.instance.isAdsLoad));
         screen.Press(Key.Escape);
-        // Sooner than a second click, which would cost diamonds.
-        screen.Until(static () => AdManager.instance.isAdsLoad, frames: 8);
+        screen.Frames(8);
         Assert.Equal((null, volume), (Screen.Top, MusicManager.backMusicSource.Volume));
 
         ShowAd();
@@ -62,6 +62,7 @@ public sealed class AdGateTests : ScreenWorld {
         this.AddEventListener(AdManager.LoadStatusEvent, _ => changes++);
         var badge = Template.FromText("""<Use template="Ui/AdBadge" sceneName="Heal"/>""").Make(screen.Find("Canvas")).Get<AdImagePrefab>()!;
         Assert.Equal((1f, false, false), (badge.AdImg.Alpha, badge.noAdImg.Enabled, badge.diamondGO.Active));
+        DesktopChannel.HasAds = false;
         ShowAd();
         screen.Wait(1);
         Assert.Equal((1, 0f, true, "30"), (changes, badge.AdImg.Alpha, badge.diamondGO.Active, badge.costNum.Value));
