@@ -47,7 +47,7 @@ public sealed class HubTests : HubWorld {
         ChapterManager.Record(Normal, 3)!.StaticInfo.isOpen = 0;
         screen.Tap("Chapters/previous");
         screen.Frames(2);
-        Assert.Equal(("???", false), (screen.Read("Chapters/about"), screen.IsShown("Chapters/start")));
+        Assert.Equal(("???", "Rooms: ???", false), (screen.Read("Chapters/about"), screen.Read("Chapters/best"), screen.IsShown("Chapters/start")));
     }
 
     [Theory]

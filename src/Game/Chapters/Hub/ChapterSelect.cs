@@ -173,7 +173,7 @@ public sealed partial class ChapterSelect : Component {
         SetCost(StartCost.Energy, curSchemaType == SchemaType.NormalSchema ? NormalEnergy : HardEnergy);
         startBtn.Node.Active = record.CanStart;
         int rooms = record.StaticInfo.stagenumber;
-        lengthText.Value = record.state == ChapterState.NotReleased ? "UI_章节_章节长度".ToText(Unknown) : "UI_章节_最高层数".ToText(BestRoom(rooms), rooms);
+        lengthText.Value = IsUnknown(record) ? "UI_章节_章节长度".ToText(Unknown) : "UI_章节_最高层数".ToText(BestRoom(rooms), rooms);
         RefreshChanellengeToggleShow();
         descText.Value = IsSelectChanelleng() ? "UI_挑战_规则说明".ToText() : Description(record);
         descText.Align = IsSelectChanelleng() ? Align.MiddleLeft : Align.MiddleCenter;
@@ -188,9 +188,11 @@ public sealed partial class ChapterSelect : Component {
         return best.maxChapter > Chapter ? rooms : best.maxChapter == Chapter ? best.maxLv : 0;
     }
 
+    /// <summary>Not released yet, or withdrawn by a table package.</summary>
+    private static bool IsUnknown(ChapterRecord record) => record.state == ChapterState.NotReleased || record.StaticInfo.isOpen != 1;
+
     private static string Description(ChapterRecord record) => record.state switch {
-        ChapterState.NotReleased => Unknown,
-        _ when record.StaticInfo.isOpen != 1 => Unknown,
+        _ when IsUnknown(record) => Unknown,
         ChapterState.Locked or ChapterState.JustOpened => "UI_章节_解锁章节描述".ToText(),
         _ => record.CanStart ? $"UI_章节描述_{record.Id}".ToText() : "UI_英雄模式_未解锁说明_2".ToText(),
     };
