@@ -5,7 +5,7 @@ namespace Lanternwood.Desktop;
 
 /// <summary>Writes what goes to standard error into the data folder too, for players who started the game without a console.</summary>
 internal sealed class LogFile(string folder) : TextWriter {
-    // An error in every frame must not fill the disk. Each game keeps its first errors, which tell the most.
+    // An error in every frame must not fill the disk. Each game keeps its first errors, which tell the most, and its crash.
     private const long MostBytes = 1 << 20;
 
     private readonly TextWriter console = Console.Error;
@@ -18,7 +18,7 @@ internal sealed class LogFile(string folder) : TextWriter {
         var log = new LogFile(folder);
         Console.SetError(log);
         // The runtime writes what nobody caught to the console alone.
-        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Append($"error: {crash.ExceptionObject}{log.NewLine}");
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Append($"error: {crash.ExceptionObject}{log.NewLine}", isCrash: true);
     }
 
     public override void Write(char letter) => Write(letter.ToString());
@@ -28,8 +28,8 @@ internal sealed class LogFile(string folder) : TextWriter {
         Append(text);
     }
 
-    private void Append(string? text) {
-        if (written > MostBytes) return;
+    private void Append(string? text, bool isCrash = false) {
+        if (written > MostBytes && !isCrash) return;
         try {
             Directory.CreateDirectory(folder);
             // A second game on the same data only says that it can't run, and leaves the first one's errors alone.
