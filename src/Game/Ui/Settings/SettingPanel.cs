@@ -104,7 +104,8 @@ public sealed partial class SettingPanel : Component {
         setting = !setting;
         SetSoundAndBtn();
         var saved = UserDataManager.instance.PlaySettingInfo;
-        saved.Value = new() { isMusic = isMusic, isSoundEffect = isSoundEffect };
+        saved.Value.isMusic = isMusic;
+        saved.Value.isSoundEffect = isSoundEffect;
         saved.Save();
     }
 
