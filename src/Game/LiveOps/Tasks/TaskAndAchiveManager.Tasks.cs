@@ -82,10 +82,13 @@ partial class TaskAndAchiveManager {
     private static bool IsWithinReach(int taskID) {
         return taskID switch {
             10001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),
+            10002 => ChapterSelect.IsOffered(SchemaType.HellSchema),
             10200 => EndlessManager.IsOpenEndless(),
             10403 => CanClimbAs(PlayerRole.LittleRedRidingHood),
             10503 => CanClimbAs(PlayerRole.ALICE),
             10603 => CanClimbAs(PlayerRole.ALIBABA),
+            10703 => CanClimbAs(PlayerRole.Elsa),
+            10803 => CanClimbAs(PlayerRole.Bobby),
             >= 20001 and <= 20003 => ChapterManager.HasFinished(SchemaType.NormalSchema, 1),
             _ => true,
         };
