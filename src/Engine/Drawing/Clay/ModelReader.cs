@@ -224,7 +224,7 @@ internal sealed class ModelReader {
         string value = name;
         for (int i = 0; i < colors.Count && colors.TryGetValue(value, out string? next); i++) value = next;
         if (value.StartsWith('#') && Color.TryParse(value, out var color)) return new(color.R, color.G, color.B);
-        Resources.ReportError(clay.File, clay.Line, $"there is no colour '{name}'");
+        Resources.ReportError(clay.File, clay.Line, $"there is no colour '{value}'");
         return new(1, 0.3f, 0.85f);
     }
 
