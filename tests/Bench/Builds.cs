@@ -51,6 +51,7 @@ public sealed class Builds : IBench {
             .Except([Skill_Type.HEADSHOT, Skill_Type.HEADSHOT_SMALL]).ToList();
         wanted.ForEach(skills.OpenSkill);
         while (skills.SkillPool([.. wanted], role, isEvent: true) is [var next, ..]) skills.AddSkill(next, isAdd: true, isSave: false);
+        BattleDataManager.instance.Save();
     }
 
     private static void Fill() {
