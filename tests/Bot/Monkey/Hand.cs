@@ -66,7 +66,7 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
         var widgets = WidgetsOnScreen();
         dice.Shuffle(widgets);
         var kinds = widgets.GroupBy(KindOf)
-            .OrderByDescending(kind => prefersWayOut && waysOut.Contains(kind.First().Node.Name))
+            .OrderByDescending(kind => prefersWayOut && LeadsOut(kind.First()))
             .ThenBy(kind => dice.Value() * MathF.Sqrt(1 + pressCounts.GetValueOrDefault(kind.Key)));
         foreach (var widget in kinds.SelectMany(static kind => kind)) {
             if (PlaceToPress(widget) is { } position) return (widget, position);
@@ -82,6 +82,9 @@ internal sealed class Hand(Screen screen, Rng dice, Action<string> announce) {
         // A list is dragged by its rows.
         return widget is ScrollView && Pointer.All(position) is [var top, ..] && top.Node.GetAbove<ScrollView>() == widget ? position : null;
     }
+
+    /// <summary>The witch lets nobody go who has chosen a ware, until he puts it back.</summary>
+    private static bool LeadsOut(Component widget) => waysOut.Contains(widget.Node.Name) || widget.Node.Find("ware/Img_勾")?.Active == true;
 
     /// <summary>The rows of a list are of one kind, and together as likely as one widget. The answers to different questions are not.</summary>
     private static string KindOf(Component widget) => widget.Node.Path + (Screen.Top as AlertPanel)?.title.Value;
