@@ -228,6 +228,8 @@ public sealed class Walker {
                 if (!IsSafe(column, row) || (x != 0 && y != 0 && !(IsSafe(column, from / columns) && IsSafe(from % columns, row)))) continue;
                 if (steps[row * columns + column] < steps[best]) best = row * columns + column;
             }
+        // On water, which bears only some heroes, it knows no way, and feels its own around a pillar.
+        if (best == from && whims.Chance(0.3f)) return ways[whims.Below(0, ways.Length)];
         var way = Place(best % columns, best / columns) - here;
         // With four keys it first gets in line.
         return best == from ? Vector2.Normalize(goal - here) : new(MathF.Abs(way.X) > 0.35f ? way.X : 0, MathF.Abs(way.Y) > 0.35f ? way.Y : 0);
