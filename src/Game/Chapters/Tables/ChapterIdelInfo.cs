@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>A chapter's expedition.</summary>
+/// <summary>A chapter's expedition. Its <see cref="isOpen"/> has no effect.</summary>
 [Table("table/table_chapterIdel")]
 public sealed class ChapterIdelInfo : CheckedInfo {
     public int isOpen;

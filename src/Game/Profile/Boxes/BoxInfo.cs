@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>A row of the box table.</summary>
+/// <summary>A row of the box table. Its <see cref="type"/> has no effect.</summary>
 [Table("table/table_box")]
 public sealed class BoxInfo : CheckedInfo {
     public int type;

@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>A row of the hero table; its id is the <see cref="PlayerRole"/>.</summary>
+/// <summary>A row of the hero table; its id is the <see cref="PlayerRole"/>. Its <see cref="isOpen"/> has no effect.</summary>
 [Table("table/table_role")]
 public sealed class RoleDataInfo : StaticInfo {
     public int hp;

@@ -1,8 +1,9 @@
 namespace Lanternwood.Game;
 
-/// <summary>A row of the prop table; its id is the <see cref="Prop_Item"/>.</summary>
+/// <summary>A row of the prop table; its id is the <see cref="Prop_Item"/>. Its <see cref="elements"/> have no effect.</summary>
 [Table("table/table_props")]
 public sealed class PropInfo : CheckedInfo {
+    /// <summary>For those who write the table.</summary>
     public string propName = "";
     public Prop_Type property;
     public Prop_Item type;
