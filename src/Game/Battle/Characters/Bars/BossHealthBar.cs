@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>A large bar whose health comes in layers, one full bar after the other.</summary>
+/// <summary>A large bar whose health comes in layers, one full bar after the other. No template has one: the boss's bar is part of <see cref="MainGamePanel"/>.</summary>
 public sealed class BossHealthBar : Component {
     private const float TrailSpeed = 0.5f;
 

@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>A ring of texts that show damage in turn.</summary>
+/// <summary>A ring of texts that show damage in turn. No template has one: the numbers over fighters are <see cref="HPTxt"/>.</summary>
 public sealed class DamageNumManager : Component {
     public List<DamageNumDestory> listDN = [];
     /// <summary>The text to try next, counted from 1.</summary>

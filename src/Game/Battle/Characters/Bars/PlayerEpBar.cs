@@ -1,6 +1,6 @@
 namespace Lanternwood.Game;
 
-/// <summary>A bar of experience that only grows.</summary>
+/// <summary>A bar of experience that only grows. No template has one: the hero's is part of <see cref="MainGamePanel"/>.</summary>
 public sealed class PlayerEpBar : Component {
     public static PlayerEpBar? instance { get => field.OrNone(); private set; }
 
