@@ -15,8 +15,7 @@ public sealed class Portraits : Exhibit {
                 <ModelView model="Model/Room/Pine" lean="0" at="2.2 0 -2.4" scale="1.6"/>
                 <ModelView model="Model/Enemy/Slime" lean="0" at="-1.8 0 1.8"/>
               </Figure>
-              <Use template="Ui/Row" y="-400"><Inside node="icon" picture="UIIcon/Hero3"/><Inside node="name" value="Red Hood"/><Inside node="words" value="One moment…"/></Use>
-              <Use template="Ui/Value" y="-530"><Inside node="icon" picture="UIIcon/Heart"/><Inside node="caption" value="Health"/><Inside node="label" value="800"/></Use>
+              <Use template="Ui/Value" y="-460"><Inside node="icon" picture="UIIcon/Heart"/><Inside node="caption" value="Health"/><Inside node="label" value="800"/></Use>
             </Canvas>
             """, "Portraits").Make().Find("grid")!;
         var heroes = Resources.In("Model/Hero", ".clay").Where(static path => !path.EndsWith("Child", StringComparison.Ordinal)).Take(5);

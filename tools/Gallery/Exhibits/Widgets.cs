@@ -14,19 +14,11 @@ public sealed class Widgets : Exhibit {
         ["Claim"] = "领取",
         ["Night"] = "夜晚",
         ["Later"] = "以后再说",
-        ["Heroes"] = "英雄",
-        ["Gear"] = "装备",
-        ["Talents"] = "天赋",
         ["Music"] = "音乐",
         ["Off"] = "关闭",
         ["Your name"] = "请输入名字",
-        ["Silver blade"] = "银光之刃",
-        ["Cuts twice when the moon is full"] = "月圆之夜，可连斩两次",
-        ["Lantern oil"] = "灯油",
-        ["Burns for a whole run"] = "可燃烧整场冒险",
-        ["Fox paw"] = "狐狸爪印",
-        ["Leads you to <color=#C9352E>hidden chests</color>"] = "引你找到<color=#C9352E>隐藏的宝箱</color>",
-        ["Hold the lantern high: creatures of the wood fear its light."] = "高举灯笼：林中的生物惧怕它的光芒。",
+        ["Health"] = "生命",
+        ["Attack"] = "攻击",
     };
 
     public override void Build() {
@@ -40,32 +32,24 @@ public sealed class Widgets : Exhibit {
                   <has><GridLayout cell="190 84" spacing="14 12" align="UpperCenter"/></has>
                   <Use template="Ui/ButtonGold"><Inside node="label" key="Start"/></Use>
                   <Use template="Ui/ButtonRed"><Inside node="label" key="Sell"/></Use>
-                  <Use template="Ui/ButtonBlue"><Inside node="label" key="Tasks"/></Use>
+                  <Use template="Ui/ButtonBlue"><Inside node="label" key="Tasks"/><Use template="Ui/Badge"/></Use>
                   <Use template="Ui/ButtonGreen"><Inside node="label" key="Claim"/></Use>
                   <Use template="Ui/ButtonNight"><Inside node="label" key="Night"/></Use>
                   <Use template="Ui/ButtonPaper"><Inside node="label" key="Later"/></Use>
                 </Node>
-                <Node name="tabs" stretch="x" left="30" right="30" anchor="top" pivot="top" y="-276" h="72">
-                  <has><HorizontalLayout spacing="8" share="true"/><ToggleGroup/></has>
-                  <Use template="Ui/Tab" on="true"><Inside node="label" key="Heroes"/></Use>
-                  <Use template="Ui/Tab"><Inside node="label" key="Gear"/><Use template="Ui/Badge"/></Use>
-                  <Use template="Ui/Tab"><Inside node="label" key="Talents"/></Use>
-                </Node>
-                <Node name="set" stretch="x" left="36" right="36" anchor="top" pivot="top" y="-362" h="64">
+                <Node name="set" stretch="x" left="36" right="36" anchor="top" pivot="top" y="-276" h="64">
                   <has><HorizontalLayout spacing="18" align="MiddleLeft"/></has>
                   <Text w="90" h="50" size="28" key="Music"/>
-                  <Use name="slider" template="Ui/Slider" w="250" value="0.6"/>
-                  <Use template="Ui/Switch" on="true"/>
                   <Use template="Ui/CheckBox" on="true"/>
                 </Node>
-                <Node name="bars" stretch="x" left="36" right="36" anchor="top" pivot="top" y="-440" h="30">
+                <Node name="bars" stretch="x" left="36" right="36" anchor="top" pivot="top" y="-354" h="30">
                   <has><HorizontalLayout spacing="14" share="true"/></has>
                   <Use template="Ui/Bar" value="0.8" ><Inside node="label" value="80%"/></Use>
                   <Use template="Ui/Bar" value="0.45"><Inside node="fill" picture="UIFrame/BarRed"/></Use>
                   <Use template="Ui/Bar" value="0.1"><Inside node="fill" picture="UIFrame/BarBlue"/></Use>
                   <Use template="Ui/Bar" value="0.6"><Inside node="fill" picture="UIFrame/BarPurple"/></Use>
                 </Node>
-                <Node name="items" stretch="x" left="24" right="24" anchor="top" pivot="top" y="-486" h="80">
+                <Node name="items" stretch="x" left="24" right="24" anchor="top" pivot="top" y="-400" h="80">
                   <has><HorizontalLayout spacing="8" align="MiddleCenter"/></has>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality0"><Inside node="icon" picture="UIIcon/Boots"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality1"><Inside node="icon" picture="UIIcon/ScrollBoots"/></Use>
@@ -74,20 +58,20 @@ public sealed class Widgets : Exhibit {
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality4"><Inside node="icon" picture="UIIcon/Weapon"/></Use>
                   <Use template="Ui/Item" w="80" h="80" picture="UIFrame/Quality4" interactable="false"><Inside node="icon" picture="UIIcon/Ring"/></Use>
                 </Node>
-                <Use name="list" template="Ui/ScrollList" anchor="top" pivot="top" y="-580" w="590" h="300">
+                <Use name="list" template="Ui/ScrollList" anchor="top" pivot="top" y="-494" w="590" h="446">
                   <Inside node="rows">
-                    <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality4"><Inside node="icon" picture="UIIcon/Weapon"/></Inside><Inside node="name" key="Silver blade"/><Inside node="words" key="Cuts twice when the moon is full"/><Use template="Ui/ButtonGreen" anchor="right" x="-88" w="150" h="72"><Inside node="label" key="Claim"/></Use></Use>
-                    <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality2"><Inside node="icon" picture="UIIcon/Flame"/></Inside><Inside node="name" key="Lantern oil"/><Inside node="words" key="Burns for a whole run"/><Use template="Ui/ButtonGold" anchor="right" x="-88" w="150" h="72" interactable="false"><Inside node="label" key="Claim"/></Use></Use>
-                    <Use template="Ui/Row"><Inside node="item" picture="UIFrame/Quality3"><Inside node="icon" picture="UIIcon/Fang"/></Inside><Inside node="name" key="Fox fang"/><Inside node="words" key="Leads you to &lt;color=#C9352E&gt;hidden chests&lt;/color&gt;"/></Use>
-                    <Use template="Ui/Row"/>
+                    <Use template="Ui/Value" w="540"><Inside node="icon" picture="UIIcon/Heart"/><Inside node="caption" key="Health"/><Inside node="label" value="800"/></Use>
+                    <Use template="Ui/Value" w="540"><Inside node="icon" picture="UIIcon/Weapon"/><Inside node="caption" key="Attack"/><Inside node="label" value="120"/></Use>
+                    <Use template="Ui/Value" w="540"/>
+                    <Use template="Ui/Value" w="540"/>
                   </Inside>
                 </Use>
-                <Use name="typing" template="Ui/InputField" anchor="bottom" x="-110" y="260" w="360"><Inside node="hint" key="Your name"/></Use>
-                <Use template="Ui/Pill" anchor="bottom" x="170" y="260"><Inside node="icon" picture="UIIcon/Diamond"/><Inside node="label" value="1,380"/></Use>
-                <Use template="Ui/Bubble" anchor="bottom" pivot="bottom" x="-110" y="106" w="380"><Inside node="words" key="Hold the lantern high: creatures of the wood fear its light."/></Use>
-                <Image picture="UIIcon/Frost" fill="Radial" amount="0.7" anchor="bottom" x="150" y="160" w="80" h="80"/>
-                <Use template="Ui/IconButton" anchor="bottom" x="250" y="160"><Inside node="icon" picture="UIIcon/Settings"/></Use>
-                <Image picture="UIIcon/NoSuchThing" anchor="bottom" x="250" y="70" w="50" h="50"/>
+                <Use name="typing" template="Ui/InputField" anchor="bottom" x="-110" y="200" w="360"><Inside node="hint" key="Your name"/></Use>
+                <Use template="Ui/Pill" anchor="bottom" x="170" y="200"><Inside node="icon" picture="UIIcon/Diamond"/><Inside node="label" value="1,380"/></Use>
+                <Image picture="UIIcon/Frost" fill="Radial" amount="0.7" anchor="bottom" x="-240" y="100" w="80" h="80"/>
+                <Use template="Ui/IconButton" anchor="bottom" x="-130" y="100"><Inside node="icon" picture="UIIcon/Settings"/></Use>
+                <!-- Shows what stands in for a missing picture. Its error line is meant. -->
+                <Image picture="UIIcon/NoSuchThing" anchor="bottom" x="-30" y="100" w="50" h="50"/>
               </Use>
             </Canvas>
             """, "Widgets").Make();
