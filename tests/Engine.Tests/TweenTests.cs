@@ -165,7 +165,7 @@ public class TweenTests : World {
         Tween.Size(node, new(30, 20), 1);
         Tween.Alpha(probe, 0.5f, 1);
         Tween.Field(probe, "level", 7, 1);
-        Tween.Float(null, () => number, v => number = v, 5, 1).Relative();
+        Tween.Float(null, () => number, v => number = v, 8, 1);
         Loop.Run(0.5f);
         Assert.True(node.LocalEuler.Y is < 1 or > 359, "the shortest way");
         Assert.Equal(6, node.Rect.AnchoredPosition.X, 1);

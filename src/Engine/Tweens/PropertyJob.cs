@@ -7,26 +7,20 @@ internal sealed class PropertyJob : TweenJob {
     public Vector4 To;
     /// <summary>The only number to move, or -1 for all.</summary>
     public int Axis;
-    public bool Relative;
 
-    private Vector4 from, to;
+    private Vector4 from;
     private bool IsRotation => Property == Property.Rotation || Property == Property.LocalRotation;
 
     protected override bool IsOrphaned => Owner is Thing { Gone: true } || base.IsOrphaned;
 
-    protected override void Begin() {
-        from = Property.Get(Owner);
-        if (!Relative) to = To;
-        else if (IsRotation) to = (from.AsQuaternion() * To.AsQuaternion()).AsVector4();
-        else to = from + To;
-    }
+    protected override void Begin() => from = Property.Get(Owner);
 
     protected override void Apply(int loop, double at, float value) {
         if (IsRotation) {
-            Property.Set(Owner, Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), value).AsVector4());
+            Property.Set(Owner, Quaternion.Slerp(from.AsQuaternion(), To.AsQuaternion(), value).AsVector4());
             return;
         }
-        var now = value == 1 ? to : from + (to - from) * value;
+        var now = value == 1 ? To : from + (To - from) * value;
         if (Axis >= 0) {
             var whole = Property.Get(Owner);
             whole[Axis] = now[Axis];
@@ -38,7 +32,6 @@ internal sealed class PropertyJob : TweenJob {
     public override void Clear() {
         base.Clear();
         Owner = null!;
-        Relative = false;
         Axis = -1;
     }
 

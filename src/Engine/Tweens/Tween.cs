@@ -47,11 +47,6 @@ public readonly partial struct Tween {
         Job?.Target = target;
         return this;
     }
-    /// <summary>The value given is a change and not the end.</summary>
-    public Tween Relative() {
-        if (Job is PropertyJob job) job.Relative = true;
-        return this;
-    }
 
     /// <summary>Before the first update.</summary>
     public Tween OnStart(Action action) {

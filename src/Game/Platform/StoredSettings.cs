@@ -25,5 +25,4 @@ public static class StoredSettings {
 
     public static void SetFloat(string key, float value) => File.Set(key, value);
     public static void SetString(string key, string value) => File.Set(key, value);
-    public static void DeleteKey(string key) => File.Delete(key);
 }

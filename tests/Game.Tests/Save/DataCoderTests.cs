@@ -273,7 +273,6 @@ public sealed class DataCoderTests : GameWorld {
         File.WriteAllText(Folder("data/settings/settings.json"), "{");
         StoredSettings.Init();
         Assert.Contains(Lines, l => l.Contains("settings.json"));
-        StoredSettings.DeleteKey("name");
         StoredSettings.Reset();
     }
 }
