@@ -7,28 +7,18 @@ internal sealed class FlatShadows {
     private const int DestinationAlpha = 0x0304, ReverseSubtract = 0x800B;
     private static readonly string[] kinds = ["PlanarShadow", "PlaneShadow", "PlaneShadowCaster"];
 
-    private readonly Dictionary<string, ShaderProgram> shaders = [];
     private readonly List<Material> materials = [];
 
     /// <summary>After everything opaque, with blending on and depth writes off.</summary>
-    public void Draw(MeshBatches meshes, Action<ShaderProgram> begin) {
+    public void Draw(MeshBatches meshes, in Viewpoint view) {
         foreach (string kind in kinds) {
             meshes.Find(kind, materials);
             if (materials.Count == 0) continue;
-            if (!shaders.TryGetValue(kind, out var shader)) {
-                shader = new("flatten", "flatten", "SHADOW_TAPS 0", kind);
-                shaders[kind] = shader;
-            }
             // A shadow clears the picture's alpha and counts only where that is set, so overlapping faces darken a pixel once.
             Rlgl.SetBlendFactorsSeparate(DestinationAlpha, Gl.One, 0, 0, ReverseSubtract, Gl.Add);
             Rlgl.SetBlendMode(BlendMode.CustomSeparate);
-            begin(shader);
+            var shader = view.Use(kind);
             foreach (var material in materials) meshes.Draw(material, shader);
         }
-    }
-
-    public void Unload() {
-        foreach (var shader in shaders.Values) shader.Unload();
-        shaders.Clear();
     }
 }

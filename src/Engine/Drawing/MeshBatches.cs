@@ -33,6 +33,8 @@ internal sealed unsafe class MeshBatches {
     public int Instances { get; private set; }
     public int Calls { get; private set; }
     public int Triangles { get; private set; }
+    /// <summary>Whether anything shows through what stands before it.</summary>
+    public bool HasThrough => used.Exists(static batch => batch.Kind == "through");
 
     public void Clear() {
         // What has a material of its own goes when that is no longer seen.

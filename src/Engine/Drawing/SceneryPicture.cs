@@ -80,14 +80,14 @@ internal sealed unsafe class SceneryPicture {
     /// <summary>Makes room for all that a camera can see of the floor, and finds the bands in which something has changed.</summary>
     /// <param name="light">A hash of what the whole picture depends on.</param>
     /// <returns>Whether anything has changed since the last frame.</returns>
-    public bool Update(Camera camera, in Matrix4x4 viewProjection, PixelArea seen, Floors floors, int light, int shadowSize) {
+    public bool Update(in Viewpoint view, Floors floors, int light, int shadowSize) {
         var corners = floors.Corners;
-        int wanted = HashCode.Combine(viewProjection with { Translation = default }, seen.Size, corners, shadowSize);
+        int wanted = HashCode.Combine(view.ViewProjection with { Translation = default }, view.Seen.Size, corners, shadowSize);
         if (target is null || layout != wanted) {
             layout = wanted;
             signature = 0;
-            Prepare(viewProjection, seen, corners, shadowSize);
-            rotation = camera.Node.Rotation;
+            Prepare(view.ViewProjection, view.Seen, corners, shadowSize);
+            rotation = view.Camera.Node.Rotation;
         }
         hash.Add(light);
         hash.Add(floors.SpotSignature);
@@ -200,13 +200,13 @@ internal sealed unsafe class SceneryPicture {
     public Matrix4x4 ViewOf(PixelArea part) => area.Crop(View, part);
 
     /// <summary>Notes where the shadow of something that moves may fall.</summary>
-    public void MarkShadow(in PlacedMesh thing, in Matrix4x4 viewProjection, Vector3 toLight, Vector2 frame) {
-        var (middle, half) = thing.BoxIn(viewProjection);
+    public void MarkShadow(in PlacedMesh thing, in Viewpoint view) {
+        var (middle, half) = thing.BoxIn(view.ViewProjection);
         // From a point to its shadow on the floor, for each unit that it is above it.
-        var fall = Vector3.TransformNormal(-toLight / toLight.Y, viewProjection) * thing.Top;
+        var fall = Vector3.TransformNormal(-view.ToLight / view.ToLight.Y, view.ViewProjection) * thing.Top;
         var shadow = middle + new Vector2(fall.X, fall.Y);
-        var low = (Vector2.Min(middle, shadow) - half + Vector2.One) / 2 * frame - new Vector2(ShadowEdge);
-        var high = (Vector2.Max(middle, shadow) + half + Vector2.One) / 2 * frame + new Vector2(ShadowEdge);
+        var low = (Vector2.Min(middle, shadow) - half + Vector2.One) / 2 * view.Seen.Size - new Vector2(ShadowEdge);
+        var high = (Vector2.Max(middle, shadow) + half + Vector2.One) / 2 * view.Seen.Size + new Vector2(ShadowEdge);
         int right = Math.Min((int)high.X / Tile, MostTiles - 1);
         int top = Math.Min((int)high.Y / Tile, MostTiles - 1);
         for (int y = Math.Max((int)low.Y / Tile, 0); y <= top; y++) {
