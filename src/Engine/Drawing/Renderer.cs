@@ -180,8 +180,8 @@ public static class Renderer {
         IsDrawingScenery = hasChanged && IsWorldHidden;
         if (IsDrawingScenery) return null;
         foreach (int band in scenery.FindOutdated(view.Drawn, IsWorldHidden)) DrawSceneryBand(view, band);
-        IsDrawingScenery = !scenery.HasReady(view.Drawn);
-        if (IsDrawingScenery) return null;
+        IsDrawingScenery = !scenery.HasDrawn(view.Drawn);
+        if (IsDrawingScenery || !scenery.Covers(view.Drawn)) return null;
         return view with { ViewProjection = scenery.ViewOf(view.Drawn), Shadows = scenery.MovingShadows, SceneryShadows = scenery.OwnShadows.Texture };
     }
 

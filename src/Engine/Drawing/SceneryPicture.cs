@@ -164,10 +164,13 @@ internal sealed unsafe class SceneryPicture {
         return outdated;
     }
 
-    /// <summary>Whether a part can be shown.</summary>
-    public bool HasReady(PixelArea part) {
+    /// <summary>False for good where a camera sees more than the floor.</summary>
+    public bool Covers(PixelArea part) => area.Contains(part);
+
+    /// <summary>Whether all that it covers of a part is drawn.</summary>
+    public bool HasDrawn(PixelArea part) {
         var (first, last) = BandsOf(part);
-        return area.Contains(part) && bands.AsSpan(first..(last + 1)).SequenceEqual(drawnBands.AsSpan(first..(last + 1)));
+        return bands.AsSpan(first..(last + 1)).SequenceEqual(drawnBands.AsSpan(first..(last + 1)));
     }
 
     private (int First, int Last) BandsOf(PixelArea part) {
