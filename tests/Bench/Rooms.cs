@@ -9,6 +9,7 @@ public sealed class Rooms : IBench {
     public void Run() {
         Loop.Init(Resources.Locate());
         BattleLayers.Init();
+        ObjectPool.Init();
         RoomMaps.Init();
         var maps = Resources.In("LevelMap", RoomMaps.Extension);
         var times = new List<double>();
