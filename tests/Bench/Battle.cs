@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
@@ -38,9 +39,7 @@ public sealed class Battle : IBench {
     }
 
     private static void Build() {
-        Loop.Init(Resources.Locate());
-        BattleLayers.Init();
-        ObjectPool.Init();
+        TestGame.SetUpBattle();
         StaticGroup<BuffInfo>.Reload();
         Templates.Load("Prefab/Managers")?.Make();
         new Node("Camera") { LocalEuler = new(58.7f, 0, 0), Position = new(0, 51.3f, -16.2f) }.Add<Camera>();

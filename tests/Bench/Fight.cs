@@ -1,3 +1,4 @@
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
@@ -9,8 +10,7 @@ public sealed class Fight : IBench {
     private const int Rows = 40;
 
     public void Run() {
-        Loop.Init(Resources.Locate());
-        BattleLayers.Init();
+        TestGame.SetUpBattle();
         var room = new Node("room");
         foreach (var (x, z, width, length) in ((float, float, float, float)[])[(-21, 45, 20, 140), (21, 45, 20, 140), (0, -12, 46, 20), (0, 104, 46, 20)])
             Box(room, x, z, width, length, BattleLayers.Default);

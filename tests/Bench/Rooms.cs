@@ -1,16 +1,14 @@
 using System.Diagnostics;
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
 namespace Lanternwood.Bench;
 
-/// <summary>How long the way from one room into the next one takes, and what a picture of a room costs.</summary>
+/// <summary>How long the way from one room into the next one takes.</summary>
 public sealed class Rooms : IBench {
     public void Run() {
-        Loop.Init(Resources.Locate());
-        BattleLayers.Init();
-        ObjectPool.Init();
-        RoomMaps.Init();
+        TestGame.SetUpBattle();
         var maps = Resources.In("LevelMap", RoomMaps.Extension);
         var times = new List<double>();
         for (int round = 0; round < 5; round++) {

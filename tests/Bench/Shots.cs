@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
@@ -7,9 +8,7 @@ namespace Lanternwood.Bench;
 /// <summary>300 real bullets that fly and bounce in a closed room, with trails, spin and shadows; and what throwing one costs.</summary>
 public sealed class Shots : IBench {
     public void Run() {
-        Loop.Init(Resources.Locate());
-        BattleLayers.Init();
-        ObjectPool.Init();
+        TestGame.SetUpBattle();
         var managers = new Node("managers");
         managers.Add<SkillManager>();
         managers.Add<PropManager>();

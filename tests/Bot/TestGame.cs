@@ -17,4 +17,12 @@ public static class TestGame {
         ServiceSettings.Init(BuiltInServices.Open);
         WebTime.Trust(Device.Clock());
     }
+
+    /// <summary>What rooms, fighters and shots rely on, for those who show or measure them without the game around them.</summary>
+    public static void SetUpBattle() {
+        Loop.Init(Resources.Locate());
+        BattleLayers.Init();
+        ObjectPool.Init();
+        RoomMaps.Init();
+    }
 }

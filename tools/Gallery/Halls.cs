@@ -1,3 +1,4 @@
+using Lanternwood.Bot;
 using Lanternwood.Engine;
 using Lanternwood.Game;
 
@@ -29,8 +30,8 @@ internal static class Halls {
 
     public static Exhibit Enter(string name) {
         Leave();
-        Loop.Init(Resources.Locate());
         DataFolderLock.Take(Directory.CreateTempSubdirectory("lanternwood-gallery-").FullName);
+        TestGame.SetUpBattle();
         var exhibit = Find(name)!;
         exhibit.Build();
         return exhibit;

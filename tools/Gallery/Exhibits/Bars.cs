@@ -16,7 +16,6 @@ public sealed class Bars : Exhibit {
     ];
 
     public override void Build() {
-        ObjectPool.Init();
         StaticText.Init();
         View(new(0, 0, 15));
         Make("Chapter/1/ground", default);

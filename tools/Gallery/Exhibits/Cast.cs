@@ -11,7 +11,6 @@ public sealed class Cast : Exhibit {
     public override IEnumerable<string> Subjects => Resources.In("Chapter", ".txt").Select(static signs => signs.Split('/')[1]);
 
     public override void Build() {
-        BattleLayers.Init();
         StaticGroup<EnemyData>.Reload();
         var cast = StaticGroup<EnemyData>.Infos.Values.Where(row => row.model / 100 == int.Parse(Subject)).OrderBy(static row => row.Id).DistinctBy(static row => row.model).ToList();
         View(new(0, 0, (cast.Count - 1) / Columns * Depth / 2 + 2), 15);

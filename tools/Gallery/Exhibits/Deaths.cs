@@ -11,7 +11,6 @@ public sealed class Deaths : Exhibit {
     public override IEnumerable<string> Subjects => Resources.In("Chapter", ".txt").Select(static signs => signs.Split('/')[1]);
 
     public override void Build() {
-        BattleLayers.Init();
         StaticGroup<EnemyData>.Reload();
         var models = StaticGroup<EnemyData>.Infos.Values.Select(static row => row.model).Where(model => model / 100 == int.Parse(Subject)).Distinct().Order().ToList();
         View(new(0, 0, (models.Count - 1) * Depth / 2 + 0.8f), MathF.Max((models.Count + 0.5f) * Depth * 0.43f, Moments * Width * 0.89f));

@@ -6,7 +6,6 @@ namespace Lanternwood.Gallery.Exhibits;
 /// <summary>All that can fall to the floor, and below it what comes down to be touched.</summary>
 public sealed class Drops : Exhibit {
     public override void Build() {
-        BattleLayers.Init();
         View(new(0, 0, 13), 11);
         Make("Chapter/1/ground", default);
         var drops = Resources.In("Drop", ".xml");

@@ -11,7 +11,6 @@ public sealed class Effect : Exhibit {
     public override IEnumerable<string> Subjects => Resources.In("Effect", ".xml").Select(p => p["Effect/".Length..]);
 
     public override void Build() {
-        BattleLayers.Init();
         View(new(0, 0, 15), 12);
         Make("Chapter/1/ground", default);
         for (int i = 0; i < moments.Length; i++) {

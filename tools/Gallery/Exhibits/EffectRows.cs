@@ -11,7 +11,6 @@ public abstract class EffectRows(string folder, string model, float yaw, int col
     public override bool HasSubject => float.TryParse(Subject, CultureInfo.InvariantCulture, out _);
 
     public override void Build() {
-        BattleLayers.Init();
         View(new(0, 0, 15));
         Make("Chapter/1/ground", default);
         var paths = Resources.In(folder, ".xml");

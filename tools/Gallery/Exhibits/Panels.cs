@@ -13,7 +13,6 @@ public sealed class Panels : Exhibit {
     private Sample Shown => Sample.Named(Subject.Replace(Chinese, ""));
 
     public override void Build() {
-        BattleLayers.Init();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
         TestGame.OpenServices();
         VekUtils.Init();

@@ -40,8 +40,6 @@ public sealed class Practice : Exhibit {
         string[] words = Subject.Split(' ');
         bool isClose = words[^1] is "close" or "near";
         DataCoder.Init();
-        BattleLayers.Init();
-        ObjectPool.Init();
         StaticText.Init();
         Make($"Chapter/{Chapter}/ground", default);
         var managers = Templates.Load("Prefab/Managers")!.Make();

@@ -13,9 +13,6 @@ public sealed class Room : Exhibit {
     public override bool HasSubject => Resources.File(Maps + Subject.Split('@')[0], ".room") is not null;
 
     public override void Build() {
-        BattleLayers.Init();
-        ObjectPool.Init();
-        RoomMaps.Init();
         string[] subject = Subject.Split('@');
         var room = Templates.Load(Maps + subject[0])!.Make().Get<LevelFloor>()!;
         StaticGroup<LevelData>.Reload();

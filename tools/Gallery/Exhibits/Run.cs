@@ -24,7 +24,6 @@ public sealed partial class Run : Exhibit {
 
     public override void Build() {
         string what = Subject.Replace(Chinese, "").Replace(Door, "");
-        BattleLayers.Init();
         Device.Locale = Subject.EndsWith(Chinese, StringComparison.Ordinal) ? "zh-CN" : "en-GB";
         TestGame.OpenServices();
         VekUtils.Init();

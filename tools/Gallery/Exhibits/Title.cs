@@ -11,7 +11,6 @@ public sealed class Title : Exhibit {
     public override float Moment => 3;
 
     public override void Build() {
-        BattleLayers.Init();
         Device.Locale = Subject == "chinese" ? "zh-CN" : "en-GB";
         TestGame.OpenServices();
         VekUtils.Init();
