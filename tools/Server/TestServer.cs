@@ -22,7 +22,7 @@ public sealed class TestServer : IDisposable {
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options => options.Listen(IPAddress.Loopback, port));
         app = builder.Build();
         app.Run(Serve);
-        Task.Run(() => app.StartAsync()).Wait();
+        Task.Run(() => app.StartAsync()).GetAwaiter().GetResult();
     }
 
     public ServiceHost Host { get; }
