@@ -3,14 +3,16 @@ using System.Text.RegularExpressions;
 using Lanternwood.Engine;
 using Lanternwood.Gallery;
 
-// Gallery                     a window: right and left arrow go from exhibit to exhibit
-// Gallery NAME                a window with one exhibit
-// Gallery NAME FILE           a picture of it, .png or .jpg, without a window
-// Gallery NAME,NAME FILE      several exhibits side by side on one picture
-// Gallery NAME FILE 8 .05     eight moments side by side, 0.05 s apart
-// Gallery all FOLDER          a picture of every exhibit
-// Gallery panels:Hub FOLDER   a picture of every exhibit whose name holds this regular expression
-// --quality NAME before all   lowest, low, middle or high
+const string Usage = """
+    Gallery                     a window: right and left arrow go from exhibit to exhibit
+    Gallery NAME                a window with one exhibit
+    Gallery NAME FILE           a picture of it, .png or .jpg, without a window
+    Gallery NAME,NAME FILE      several exhibits side by side on one picture
+    Gallery NAME FILE 8 .05     eight moments side by side, 0.05 s apart
+    Gallery all FOLDER          a picture of every exhibit
+    Gallery panels:Hub FOLDER   a picture of every exhibit whose name holds this regular expression
+    --quality NAME before all   lowest, low, middle or high
+    """;
 if (args.FirstOrDefault() == "--quality") {
     string level = args.ElementAtOrDefault(1) ?? "";
     if (Array.Find(Quality.Levels, quality => quality.Name == level) is not { } quality) {
@@ -19,6 +21,13 @@ if (args.FirstOrDefault() == "--quality") {
     }
     Renderer.Quality = quality;
     args = args[2..];
+}
+int moments = 1;
+float every = 0;
+bool isStrip = args.Length == 4 && int.TryParse(args[2], out moments) && moments > 0 && float.TryParse(args[3], CultureInfo.InvariantCulture, out every);
+if (args.Length > 2 && !isStrip) {
+    Console.Error.WriteLine(Usage);
+    return 2;
 }
 var names = Halls.Names();
 string wanted = args.FirstOrDefault() ?? names[0];
@@ -31,8 +40,6 @@ if (chosen.Length == 0 || !Array.TrueForAll(chosen, Halls.Has)) {
     return 1;
 }
 if (args.Length is 2 or 4) {
-    int moments = args.Length == 4 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 1;
-    float every = args.Length == 4 ? float.Parse(args[3], CultureInfo.InvariantCulture) : 0;
     Window.Open("Gallery", 360, 640, hidden: true);
     if (!isFolder) Strip.Take(args[1], chosen, moments, every);
     else foreach (string name in chosen) Strip.Take(Path.Combine(args[1], name.Replace(':', '-').Replace('/', '-') + ".png"), [name], moments, every);
