@@ -17,11 +17,16 @@ if (benches is [var only]) {
     return;
 }
 var options = args.Where(word => !benches.Exists(bench => bench.Name.Equals(word, StringComparison.OrdinalIgnoreCase))).ToList();
+List<string> broken = [];
 // A process each: a second window in one process draws no ground, and seems three times as fast.
 foreach (var bench in benches) {
     // A whole campaign takes minutes, so among all benches it plays one day.
     string[] days = args.Length == 0 && bench == typeof(Campaign) ? ["1"] : [];
     using var process = Process.Start("dotnet", [assembly.Location, bench.Name, .. days, .. options]);
     process.WaitForExit();
-    if (process.ExitCode != 0) Environment.ExitCode = process.ExitCode;
+    if (process.ExitCode != 0) broken.Add(bench.Name);
+}
+if (broken.Count > 0) {
+    Console.Error.WriteLine($"ended with an error: {string.Join(", ", broken)}");
+    Environment.ExitCode = 1;
 }
