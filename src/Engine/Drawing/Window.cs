@@ -16,6 +16,8 @@ public static partial class Window {
     private const float LargestGap = 0.02f, LongestHold = 0.3f;
     /// <summary>The first picture of a scene waits until nothing is missing, but not longer than this.</summary>
     private const float LongestFirstHold = 1.5f;
+    /// <summary>Seconds between two frames. On the slowest machine no frame takes so long.</summary>
+    private const float ShortestSleep = 30;
 
     private static Task<SKBitmap>? icon;
     private static double? gapSince;
@@ -106,8 +108,13 @@ public static partial class Window {
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
         double last = Raylib.GetTime();
+        var clock = DateTime.UtcNow;
         while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
-            Loop.SetBackground(Raylib.IsWindowMinimized());
+            // Nobody tells of a sleeping machine, and the library's clock stands still meanwhile; the system's goes on.
+            var clockBefore = clock;
+            clock = DateTime.UtcNow;
+            bool hasSlept = (clock - clockBefore).TotalSeconds > ShortestSleep;
+            Loop.SetBackground(hasSlept || Raylib.IsWindowMinimized());
             double now = Raylib.GetTime();
             if (Loop.InBackground) {
                 Raylib.WaitTime(0.05);
