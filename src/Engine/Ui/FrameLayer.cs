@@ -17,6 +17,21 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
         if (Low > 0) to.Y = MathF.Min(to.Y, from.Y + Low);
     }
 
+    /// <summary>Nothing below it shows through.</summary>
+    public bool IsOpaque => Ring == 0 && Soft == 0 && Top.A == 1 && Bottom.A == 1;
+
+    /// <summary>The box between its round corners, and within its line if it is hollow.</summary>
+    /// <param name="edge">The width of its smoothed edge.</param>
+    public void PlaceInside(Vector2 min, Vector2 max, float edge, out Vector2 from, out Vector2 to) {
+        Place(min, max, out from, out to);
+        float round = MathF.Min(Radius, MathF.Min(to.X - from.X, to.Y - from.Y) / 2);
+        // Where the inner edge of a corner meets its diagonal.
+        float corner = round - (round - Ring) * MathF.Sqrt(0.5f);
+        var inset = new Vector2(MathF.Max(Ring, corner) + edge);
+        from += inset;
+        to -= inset;
+    }
+
     /// <summary>Draws it where frames are needed as pixels: on things in the world.</summary>
     public void Draw(SKCanvas canvas, float width, float height) {
         Place(Vector2.Zero, new(width, height), out var from, out var to);

@@ -17,6 +17,8 @@ public sealed class Painter {
     }
 
     internal const int MostQuads = 2048;
+    /// <summary>Along a side: for less, four quads cost more than they save.</summary>
+    private const float SmallestHole = 40;
     internal static readonly Vector4 NoClip = new(0, 0, 1e9f, 1e9f);
 
     private readonly Action<Painter> send;
@@ -57,6 +59,7 @@ public sealed class Painter {
 
     /// <summary>Pixels that one unit of the node covers, roughly: what texts and pictures are made for.</summary>
     public float Detail { get; private set; } = 1;
+    private float PixelSize => 1 / MathF.Max(Detail, 0.01f);
 
     internal void Paint(Canvas canvas, float pixelsPerWorldUnit) {
         this.canvas = canvas;
@@ -177,11 +180,17 @@ public sealed class Painter {
         if (picture.Frame is { } layers) {
             // A bar's end stays round: it gets shorter instead of being cut.
             Shorten(ref min, ref max, fill, amount, backwards);
-            foreach (var layer in layers) {
+            for (int i = 0; i < layers.Length; i++) {
+                var layer = layers[i];
                 layer.Place(min, max, out var from, out var to);
                 if (to.X <= from.X || to.Y <= from.Y) continue;
                 var box = Box(from, to, layer.Radius, layer.Top * color, layer.Bottom * color, layer.Ring, layer.Soft);
-                AddFilled(box, fill == Fill.Radial ? fill : Fill.Whole, amount, backwards);
+                if (fill == Fill.Radial) AddFilled(box, fill, amount, backwards);
+                else if (FindHole(layers, i, color) is { } inner) {
+                    inner.PlaceInside(min, max, PixelSize, out from, out to);
+                    Around(box, from, to);
+                }
+                else Whole(box);
             }
             return;
         }
@@ -240,7 +249,7 @@ public sealed class Painter {
         Vector2 half = (max - min) / 2;
         Vector2 middle = (max + min) / 2;
         // The edge is smoothed across a pixel, so the quad must reach a little further.
-        var reach = half + new Vector2(soft + 1 / MathF.Max(Detail, 0.01f));
+        var reach = half + new Vector2(soft + PixelSize);
         return new(middle - reach, middle + reach, -reach, reach, top, bottom, new(half, MathF.Min(radius, MathF.Min(half.X, half.Y)), soft > 0 ? -soft : ring), 0);
     }
 
@@ -254,7 +263,35 @@ public sealed class Painter {
 
     private bool IsGrey => grey || material?.Kind == "grey";
 
-    private void Whole(in Brush brush) => Quad(brush, brush.Min, new(brush.Min.X, brush.Max.Y), brush.Max, new(brush.Max.X, brush.Min.Y));
+    private void Whole(in Brush brush) => Rectangle(brush, brush.Min, brush.Max);
+
+    /// <summary>The layer inside which nothing of this one is seen: itself if it is hollow, or the next one that hides it.</summary>
+    private FrameLayer? FindHole(FrameLayer[] layers, int index, Color color) {
+        // The seams of a turned hole would show.
+        if (across.Y != 0) return null;
+        if (layers[index].Ring > 0) return layers[index];
+        if (color.A * alpha < 1) return null;
+        for (int i = index + 1; i < layers.Length; i++) {
+            if (layers[i].IsOpaque) return layers[i];
+        }
+        return null;
+    }
+
+    /// <summary>All but a hole. A large panel is mostly hidden by its own upper layers, and software drawing pays for every hidden pixel.</summary>
+    private void Around(in Brush brush, Vector2 from, Vector2 to) {
+        from = Vector2.Clamp(from, brush.Min, brush.Max);
+        to = Vector2.Clamp(to, brush.Min, brush.Max);
+        if (to.X - from.X < SmallestHole || to.Y - from.Y < SmallestHole) {
+            Whole(brush);
+            return;
+        }
+        Rectangle(brush, brush.Min, new(brush.Max.X, from.Y));
+        Rectangle(brush, new(brush.Min.X, from.Y), new(from.X, to.Y));
+        Rectangle(brush, new(to.X, from.Y), new(brush.Max.X, to.Y));
+        Rectangle(brush, new(brush.Min.X, to.Y), brush.Max);
+    }
+
+    private void Rectangle(in Brush brush, Vector2 min, Vector2 max) => Quad(brush, min, new(min.X, max.Y), max, new(max.X, min.Y));
 
     private void AddFilled(in Brush brush, Fill fill, float amount, bool backwards) {
         if (fill == Fill.Radial && amount < 1) {
@@ -264,7 +301,7 @@ public sealed class Painter {
         Vector2 min = brush.Min;
         Vector2 max = brush.Max;
         Shorten(ref min, ref max, fill, amount, backwards);
-        Quad(brush, min, new(min.X, max.Y), max, new(max.X, min.Y));
+        Rectangle(brush, min, max);
     }
 
     private static void Shorten(ref Vector2 min, ref Vector2 max, Fill fill, float amount, bool backwards) {
