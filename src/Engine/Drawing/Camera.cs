@@ -26,7 +26,7 @@ public sealed class Camera : Component {
     [Authored] public int LeastQuality;
 
     /// <summary>Nothing of its picture is seen now. Where the processor draws, it uses the time to get the scenery ready.</summary>
-    public bool IsCovered;
+    [Authored] public bool IsCovered;
 
     internal static void Reset() => all.Clear();
     protected internal override void OnEnabled() => all.Add(this);
