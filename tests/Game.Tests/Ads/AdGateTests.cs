@@ -51,7 +51,7 @@ public sealed class AdGateTests : ScreenWorld {
         ShowAd();
         screen.Wait(ChannelAd.Seconds + 0.2f);
         Assert.Equal(["fail", "reward"], outcomes);
-        Assert.Equal((100, 1, 1), (Profile.DiamondValue, EventTracker.TotalAdsVideoShow, DataCoder.LoadValue<int>("_ttwad_15")));
+        Assert.Equal((100, 1, 1, 1), (Profile.DiamondValue, EventTracker.TotalAdsVideoShow, TaskAndAchiveManager.WatchAdCount, DataCoder.LoadValue<int>("_ttwad_15")));
     }
 
     [Fact]

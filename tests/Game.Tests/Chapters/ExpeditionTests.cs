@@ -32,9 +32,10 @@ public sealed class ExpeditionTests : HubWorld {
         Enter(Stage.Menu);
         screen.Wait(1.1f);
         Assert.True(Node.FirstInScene<FairylandPanel>()!.IsHaveRedPoint());
+        Assert.NotEqual(PlayerMopUpState.NotMopUp, DynamicMopUpRoleState.Of(Hero)!.playerMopUpState);
         OpenList();
         PressTwice("MopUpPanel/collect");
-        Assert.Equal((1, PlayerMopUpState.NotMopUp), (TaskAndAchiveManager.TotalMopUp, DynamicMopUpRoleState.Of(Hero)!.playerMopUpState));
+        Assert.Equal((1, 1, PlayerMopUpState.NotMopUp), (TaskAndAchiveManager.MopUpCount, TaskAndAchiveManager.TotalMopUp, DynamicMopUpRoleState.Of(Hero)!.playerMopUpState));
         Assert.InRange(Profile.CoinValue, 150, 219);
         Assert.Equal((ChapterMopUpState.CanMopUp, "2/3"), (Row(1).chapterMopUpState, Row(1).txt_dailyCount.Value));
     }

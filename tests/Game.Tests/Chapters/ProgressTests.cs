@@ -129,10 +129,13 @@ public sealed class ProgressTests : HubWorld {
         EnterHub();
         Profile.AddCoin(70);
         Profile.AddCoin(-30);
-        Assert.Equal((30, 70, 0), (TaskAndAchiveManager.GetTaskCurProp(50200), TaskAndAchiveManager.GetTaskCurProp(50400), TaskAndAchiveManager.GetTaskCurProp(50505)));
+        Profile.AddDiamond(9);
+        Profile.AddDiamond(-4);
+        Assert.Equal([30, 70, 4, 9, 0], new[] { 50200, 50400, 50100, 50300, 50505 }.Select(TaskAndAchiveManager.GetTaskCurProp));
         TestClock.Advance(TimeSpan.FromDays(1));
         Enter(Stage.Menu);
-        Assert.Equal((0, 30, 0), (TaskAndAchiveManager.CostCoinCount, TaskAndAchiveManager.GetAchievementProp(40106), TaskAndAchiveManager.GetAchievementProp(40107)));
+        Assert.Equal(0, TaskAndAchiveManager.CostCoinCount);
+        Assert.Equal([30, 70, 4, 9, 0], new[] { 40106, 40300, 40000, 40200, 40107 }.Select(TaskAndAchiveManager.GetAchievementProp));
         Profile.GetRole(Hero).roleLv = 6;
         Assert.Equal((1, 0, 1), (TaskAndAchiveManager.GetAchiementResult(10202), TaskAndAchiveManager.GetAchiementResult(30000), TaskAndAchiveManager.TotalUnlockMap));
     }

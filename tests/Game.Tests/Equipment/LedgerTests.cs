@@ -34,6 +34,10 @@ public sealed class LedgerTests : EquipmentWorld {
         }
         // Every operation has succeeded; only four heroes can be bought.
         Assert.Equal((14, 13), (ledger.Done.Count, ledger.Done.Count(static done => done.Value >= 15)));
+        foreach (var (deed, task, achievement) in (IEnumerable<(string, int, int)>)[("Upgrade", 30000, 30400), ("Reforge", 30001, 30500), ("Promote", 30002, 30300)]) {
+            int times = ledger.Done[deed];
+            Assert.Equal((deed, times, times), (deed, TaskAndAchiveManager.GetTaskCurProp(task), TaskAndAchiveManager.GetAchievementProp(achievement)));
+        }
     }
 
     [Fact]

@@ -132,6 +132,7 @@ public sealed class OwnershipTests : EquipmentWorld {
         Assert.Equal((131, 9, 4, 2, true), (merged.Id, merged.lv, merged.resetNum, merged.effect.Count, merged.isEquip));
         Assert.Same(three[0].effect[0], merged.effect[0]);
         Assert.Single(Manager.CompoundEquip(Gear.GiveMany(11, 3), isSave: true)!.effect);
+        Assert.Equal((2, 2), (TaskAndAchiveManager.CompoundEquipCount, TaskAndAchiveManager.TotalCompound));
     }
 
     [Fact]

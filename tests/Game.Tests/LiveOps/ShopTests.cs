@@ -77,6 +77,7 @@ public sealed class ShopTests : LiveOpsWorld {
         PressTwice(box + "/open");
         PressTwice("AlertPanel/yes");
         Assert.Equal((price, 1 + count, count), (Profile.DiamondValue, Pieces, TaskAndAchiveManager.TotalOpenBox));
+        Assert.Equal(box == "braveBox" ? 1 : 0, TaskAndAchiveManager.OpenBraveBoxCount);
     }
 
     [Fact]

@@ -7,6 +7,9 @@ namespace Lanternwood.Game.Tests;
 public sealed class TaskTests : LiveOpsWorld {
     private const string Monsters = """ "10900": {"id": 10900, "desText": "task_monsters", "active": 95, "note": "-", "rewards": "3|0|70;4|0|7", "weightInfo": 1, "target": 2} """;
 
+    /// <summary>The achievements without a target whose condition is met.</summary>
+    private static int[] Met => [.. StaticGroup<Achievement>.Infos.Keys.Where(static id => GetAchiementResult(id) == 1)];
+
     private static void Kill(int count) {
         for (int i = 0; i < count; i++) {
             AddKillMonsterCount();
@@ -102,6 +105,18 @@ public sealed class TaskTests : LiveOpsWorld {
         Assert.Equal([10200, 10603], tasks.Where(static id => GetTaskCurProp(id) == 1));
     }
 
+    [Theory]
+    [InlineData(Heroic, Hero, 10001)]
+    [InlineData(Endless, PlayerRole.ALICE, 10503)]
+    [InlineData(Endless, PlayerRole.LittleRedRidingHood, 10403)]
+    public void A_run_counts_for_the_task_of_its_mode_and_hero(SchemaType mode, PlayerRole hero, int task) {
+        Players.Choose(hero);
+        EnterHub(ChapterManager.EndlessChapter, mode);
+        screen.Tap("Chapters/start");
+        screen.UntilScene("SampleScene");
+        Assert.Equal(1, GetTaskCurProp(task));
+    }
+
     [Fact]
     public void A_new_players_guided_run_counts_for_no_task() {
         MainUI.StartFirstRun();
@@ -175,6 +190,29 @@ public sealed class TaskTests : LiveOpsWorld {
         screen.Tap("refresh");
         screen.Tap("AlertPanel/yes");
         Assert.NotEqual(tasks, oneDayTaskID.Value);
+    }
+
+    [Fact]
+    public void Each_hero_has_achievements_of_his_own() {
+        PlayerRole[] heroes = [PlayerRole.LittleRedRidingHood, PlayerRole.ALICE, PlayerRole.ALIBABA, PlayerRole.Elsa, PlayerRole.Bobby];
+        foreach (var (i, hero) in heroes.Index()) {
+            Profile.GetRole(hero).roleLv = 5;
+            Profile.AddOwnProp(hero.ExclusiveProp());
+            RoleAttributeUpManager.instance.AddRoleGrowUpLv(hero, 2 + i);
+            Assert.Equal((1, 1, 2 + i), (GetAchiementResult(10200 + i), GetAchiementResult(10300 + i), GetAchievementProp(10400 + 100 * i)));
+            Assert.Equal(2 * (i + 1), Met.Length);
+        }
+    }
+
+    [Theory]
+    [InlineData(411, new[] { 30000, 30004 })]
+    [InlineData(421, new[] { 30001, 30005 })]
+    [InlineData(331, new[] { 30002 })]
+    [InlineData(441, new[] { 30003, 30007 })]
+    public void Six_worn_pieces_of_one_quality_are_an_achievement(int firstPiece, int[] achievements) {
+        for (int i = 0; i < 6; i++) Gear.Give(firstPiece + i, worn: true);
+        EquipManager.instance.RecordWornSlots();
+        Assert.Equal(achievements, Met);
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class EnemyTests : EnemyArena {
             Assert.Equal(left, manager.GetEnemyCount());
             Frames(6);
         }
-        Assert.Equal(7, hero.killNum);
+        Assert.Equal((7, 7, 7), (hero.killNum, TaskAndAchiveManager.KillMonsterCount, TaskAndAchiveManager.TotalKillMonster));
     }
 
     [Theory]
@@ -128,7 +128,7 @@ public sealed class EnemyTests : EnemyArena {
             Assert.True(DataCoder.LoadValue<bool>("FirstPass1_30"));
             foreach (var drop in Drops()) drop.Node.DestroyNow();
         }
-        Assert.Equal(2, TaskAndAchiveManager.KillBossCount);
+        Assert.Equal((2, 2), (TaskAndAchiveManager.KillBossCount, TaskAndAchiveManager.TotalKillBoss));
 
         static List<RewardItem> Drops() => Node.AllInScene<RewardItem>();
     }

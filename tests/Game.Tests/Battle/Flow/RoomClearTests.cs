@@ -9,7 +9,7 @@ public sealed class RoomClearTests : RunWorld {
         journey.Play(1);
         int coins = Level.coinNum;
         KillAll();
-        Assert.Equal((coins, 54f, 1), (Hero.currentCoin, Hero.Ep, Level.levelPass));
+        Assert.Equal((coins, 54f, 1, 1), (Hero.currentCoin, Hero.Ep, Level.levelPass, TaskAndAchiveManager.PassLevelCount));
         Assert.NotEmpty(Level.coinList);
         int shown = Hud.currentCoinNum;
         Frames(1);
