@@ -8,10 +8,12 @@ public sealed class EndlessTests : HubWorld {
         Open("EndlessRewards");
         PressTwice("Ladder[1]/gift");
         PressTwice("dailyGift");
+        Enter(Stage.Menu);
         Assert.Equal((500, 50), (Profile.CoinValue, Profile.DiamondValue));
         Assert.Equal([RungState.Claimable, RungState.Claimed, RungState.Ahead], new[] { PlayerRole.ALICE, Hero, PlayerRole.Bobby }.Select(static hero => EndlessManager.GetRoleEndlessRewardState(hero, 1)));
         Assert.Equal(50, EndlessManager.GetNextEndlessRewardLevel(Hero));
         EndlessManager.Init(season: 2);
+        Enter(Stage.Menu);
         Assert.Equal((0, false, RungState.Ahead), (EndlessManager.BestFloor(Hero), EndlessManager.CheckHaveEndlessGift(), EndlessManager.DailyGiftState));
         Profile.RecordEndlessScore(Hero, 10);
         EndlessManager.Init(season: 2);
@@ -28,7 +30,8 @@ public sealed class EndlessTests : HubWorld {
         Assert.Equal((2, 4), (ladder.nowPageIndex, ladder.maxPageCount));
         foreach (var rung in ladder.ItemList) rung.OnClick();
         Assert.False(EndlessManager.CheckHaveEndlessGift());
-        Assert.True(Profile.UserItemNum(ItemType.无尽门票) >= 2 && Profile.UserItemNum(ItemType.复活卷轴) >= 3 && Profile.GetEquipCount.Value > 0);
+        Assert.Equal((15000, 370), (Profile.CoinValue, Profile.DiamondValue));
+        Assert.Equal((2, 3, 12), (Profile.UserItemNum(ItemType.无尽门票), Profile.UserItemNum(ItemType.复活卷轴), Profile.GetEquipCount.Value));
     }
 
     [Theory]
@@ -51,16 +54,18 @@ public sealed class EndlessTests : HubWorld {
     }
 
     [Theory]
-    [InlineData(false, 1625, 10)]
-    [InlineData(true, 1625, 0)]
-    public void A_jump_costs_nothing_if_the_game_is_closed_before_its_floor(bool reachesFloor, int coins, int diamonds) {
+    [InlineData("middle", false, 1625, 10)]
+    [InlineData("middle", true, 0, 10)]
+    [InlineData("far", false, 1625, 10)]
+    [InlineData("far", true, 1625, 0)]
+    public void A_jump_costs_nothing_if_the_game_is_closed_before_its_floor(string way, bool reachesFloor, int coins, int diamonds) {
         EnterHub(4, Endless);
         Profile.RecordEndlessScore(Hero, 250);
         Profile.AddCoin(1625);
         Profile.AddDiamond(10);
         screen.Tap("Chapters/start");
         screen.Until<JumpLevelPanel>();
-        screen.Tap("far/go");
+        screen.Tap(way + "/go");
         if (reachesFloor) {
             Ui.PopAllPanel();
             Ui.CheckGamePause();

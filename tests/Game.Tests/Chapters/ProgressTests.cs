@@ -50,6 +50,7 @@ public sealed class ProgressTests : HubWorld {
         screen.Tap("ChapterLevel/claim");
         Assert.Equal((350, 25), (Profile.CoinValue, Energy.NowEnergy));
         screen.Tap("ChapterLevel/claim");
+        Assert.Equal((600, 20), (Profile.CoinValue, Profile.DiamondValue));
         screen.Wait(1);
         Assert.Equal("Clear room 40 of chapter 1", screen.Read("ChapterLevel/goal"));
         screen.Tap("ChapterLevel/done");

@@ -51,15 +51,20 @@ public sealed class GiftTests : LiveOpsWorld {
     }
 
     [Theory]
-    [InlineData(MailReward.None, "ok", 0, 0)]
-    [InlineData(MailReward.Diamonds, "take", 2, 0)]
-    [InlineData(MailReward.Equipment, "take", 0, 6)]
-    public void A_mail_gives_its_reward_once_and_closes(MailReward reward, string button, int diamonds, int pieces) {
+    [InlineData(MailReward.None, "ok", 0, 0, 0, 0)]
+    [InlineData(MailReward.Coins, "take", 2, 0, 0, 0)]
+    [InlineData(MailReward.Diamonds, "take", 0, 2, 0, 0)]
+    [InlineData(MailReward.Stones, "take", 0, 0, 2, 0)]
+    [InlineData(MailReward.Equipment, "take", 0, 0, 0, 6)]
+    public void A_mail_gives_its_reward_once_and_for_good(MailReward reward, string button, int coins, int diamonds, int stones, int pieces) {
         Ui.Push<EmailPanel>(UIPanelType.EMAIL_PANEL)!.Init(reward, 2, "Dear reader,", "hello.");
-        Assert.Equal((diamonds, pieces), (Profile.DiamondValue, Pieces));
+        AssertGiven();
         PressTwice("EmailPanel/" + button);
         screen.Until(() => Screen.Top is null, frames: 20);
-        Assert.Equal((diamonds, pieces), (Profile.DiamondValue, Pieces));
+        Enter(Stage.Menu);
+        AssertGiven();
+
+        void AssertGiven() => Assert.Equal(((coins, diamonds), stones, pieces), (Purse, Profile.UserItemNum(ItemType.洗炼石), MultiDynamicGroup<EquipData>.Instance.Infos.Count));
     }
 
     [Fact]

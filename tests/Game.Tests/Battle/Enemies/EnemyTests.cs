@@ -112,6 +112,15 @@ public sealed class EnemyTests : EnemyArena {
     }
 
     [Fact]
+    public void An_enemy_can_leave_one_of_each_treasure() {
+        var row = StaticGroup<ChapterTableInfo>.Infos[1];
+        (row.mosterDrop, row.medalMax) = (1, [1]);
+        Enemy(9001).Dead();
+        Assert.Equal([RewardItemType.卷轴, RewardItemType.宝石, RewardItemType.洗练石, RewardItemType.勋章],
+            Node.AllInScene<RewardItem>().Select(static drop => drop.rewardItemType).Where(static type => type >= RewardItemType.卷轴).Order());
+    }
+
+    [Fact]
     public void Only_the_last_of_a_boss_room_pays_and_the_first_time_for_sure() {
         var level = LevelManager.instance;
         (level.chapter, level.Level, hero.baseMaxHp) = (1, 30, 999);
