@@ -49,11 +49,11 @@ public sealed class RoomChoiceTests : HeroArena {
     public void Endless_rooms_follow_the_chapters_in_blocks_with_a_boss_at_every_tenth() {
         StaticGroup<ChapterTableInfo>.Infos[2] = new() { Id = 2, chapter = 2, stagenumber = 50, isOpen = 1 };
         Level.curSchemaType = SchemaType.EndlessSchema;
-        Rows(Row(1, 1, 99), Row(2, 1, 99, LevelType.Boss), Row(3, 1, 99, chapter: 2), Row(4, 1, 99, LevelType.Boss, chapter: 2));
-        foreach (var (chapters, level, room) in new[] { (new[] { 1 }, 9, 1), ([1], 20, 2), ([1, 2], 21, 3), ([1, 2], 30, 4) }) {
+        Rows(Row(1, 1, 9), Row(2, 1, 99, LevelType.Boss), Row(3, 1, 99, chapter: 2), Row(4, 1, 99, LevelType.Boss, chapter: 2), Row(5, 10, 99));
+        foreach (var (chapters, level, room) in new[] { (new[] { 1 }, 9, 1), ([1], 11, 5), ([1], 20, 2), ([1, 2], 21, 3), ([1, 2], 30, 4) }) {
             Level.endlessChapterRecordList = [.. chapters];
             Level.bossModeID = [];
-            Assert.Equal(room, Level.SelectLevel(1, level));
+            for (int i = 0; i < 9; i++) Assert.Equal(room, Level.SelectLevel(1, level));
         }
         StaticGroup<ChapterTableInfo>.Infos.Remove(2);
     }

@@ -131,6 +131,9 @@ public sealed class RoomClearTests : RunWorld {
         Level.DestroyALLEvent();
         Level.CreateEventTrigger(FloorEvent.HealFairy, isFloorTop: true);
         Assert.Equal(comes is "WENHAOTempReplyHP", Level.eventGOList.Count == 0);
+        UserDataManager.instance.BestScore.Value.maxChapter = 2;
+        for (int i = 0; i < 2; i++) Level.CreateEventTrigger(FloorEvent.Fairy, isFloorTop: true);
+        Assert.Single(Level.eventGOList, static e => e.Name == "WENHAOTemp");
     }
 
     [Fact]
@@ -160,7 +163,7 @@ public sealed class RoomClearTests : RunWorld {
         Assert.Equal((1015100, 3, false), (Level.curLevelID, Level.usedLevelID.Count, Level.usedLevelID.Contains(1015100)));
         Assert.Equal(Level.usedLevelID[^1], Record.CurLevelID.Value);
         KillAll();
-        Assert.Equal((1, true), (Record.EliteLevelNum.Value, DataCoder.LoadValue<bool>("FirstSoldierEvent")));
+        Assert.Equal((1, 0, true), (Record.EliteLevelNum.Value, Record.Bounty.Value, DataCoder.LoadValue<bool>("FirstSoldierEvent")));
         Assert.True(PropManager.instance.IsHaveProp(Prop_Item.替身玩偶));
     }
 

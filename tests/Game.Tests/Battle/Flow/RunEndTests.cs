@@ -12,7 +12,8 @@ public sealed class RunEndTests : RunWorld {
 
     private T Die<T>() where T : BasePanel {
         Hero.Dead();
-        return screen.Until<T>();
+        screen.Until(static () => Screen.Top is not null);
+        return Assert.IsType<T>(Screen.Top);
     }
 
     [Theory]
