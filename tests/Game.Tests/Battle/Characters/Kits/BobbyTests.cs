@@ -45,16 +45,37 @@ public sealed class BobbyTests() : KitArena<BobbyKit>("Bobby") {
         Assert.Equal((4 * Space.Round(Attack * SkillsAndProps.Basis(Skill_Type.RotateAttack)), false), (Lost(behind), kit.isInRage));
     }
 
-    [Fact]
-    public void The_great_strike_spends_the_rage_and_only_it_has_the_raised_crit_rate() {
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0.7f, 30)]
+    public void The_great_strike_spends_the_rage_and_only_it_has_the_raised_crit_rate(float cost, float left) {
         var enemy = Posts((0, 5))[0];
         Own(Skill_Type.GreatStrike);
         Own(Skill_Type.Violence);
         SkillTableInfo.Of(Skill_Type.Violence)!.basis = 1;
         kit.AddRageValue(100);
+        kit.rageSkillExpendMult = cost;
         WalkAndStop();
         Until(() => Lost(enemy) > 0, frames: 50);
-        Assert.Equal((2 * Space.Round(Attack * SkillsAndProps.Basis(Skill_Type.GreatStrike)), 0, false), (Lost(enemy), player.critRate.finalValue, kit.isInRage));
+        Assert.Equal((2 * Space.Round(Attack * SkillsAndProps.Basis(Skill_Type.GreatStrike)), 0), (Lost(enemy), player.critRate.finalValue));
+        Assert.Equal(left, kit.curRageValue, 1f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_rage_attack_raises_his_guard_which_can_heal_prick_and_burst(bool hasAll) {
+        var enemy = Posts((0, 5))[0];
+        Own(Skill_Type.Protect);
+        if (hasAll) foreach (var skill in (Skill_Type[])[Skill_Type.PiousPower, Skill_Type.ThornsPower, Skill_Type.DisciplinePower]) Own(skill);
+        player.SetHp(player.maxHp / 2);
+        kit.AddRageValue(100);
+        WalkAndStop();
+        Until(() => player.hpController!.curShieldValue > 0, frames: 20);
+        Assert.Equal(player.maxHp * 0.2f, player.hpController!.curShieldValue, 5f);
+        Assert.Equal(hasAll ? (Space.Round(player.maxHp * 0.03f), 1) : (0, 0), (player.currentHp - player.maxHp / 2, player.thorns.finalValue));
+        player.AddShieldValue(-player.maxHp);
+        Assert.Equal((hasAll ? Space.Round(player.maxHp * 0.3f) : 0, 0), (Lost(enemy), player.thorns.finalValue));
     }
 
     [Fact]

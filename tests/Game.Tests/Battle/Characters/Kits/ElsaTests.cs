@@ -99,10 +99,12 @@ public sealed class ElsaTests() : KitArena<ElsaKit>("Elsa") {
         Give(FSMCardsStatus.Ice, level, scale: 0.1f);
         Own(Skill_Type.MultipleRelease);
         kit.ReleaseCards((int)FSMCardsStatus.Ice);
-        Assert.Equal(Space.Round(0.1f * SkillsAndProps.Basis(Skill_Type.MultipleRelease) * player.maxHp), player.hpController!.curShieldValue);
+        int shield = player.hpController!.curShieldValue;
+        Assert.Equal(Space.Round(0.1f * SkillsAndProps.Basis(Skill_Type.MultipleRelease) * player.maxHp), shield);
         Assert.Equal((0.1f, 0), (kit.selectCardsDic[FSMCardsStatus.Ice].damageScaleAndDuration.damageScale, Lost(enemy)));
         player.TakeDamage(new(200) { attributePersistence = true });
         Frames(10);
         Assert.Equal((pushes, shots), (Lost(enemy) > 0, Shots().Count));
+        Assert.All(Shots(), shot => Assert.Equal(2 * shield, shot.finalDamageInfo.damage, 1f));
     }
 }
