@@ -113,6 +113,11 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
 
         screen.Tap("UserPackagePanel/materialTab");
         Assert.False(screen.IsShown("UserPackagePanel/UserItem[1]"));
+        Profile.AddUserItem(ItemType.勋章, 1);
+        screen.Until(() => screen.IsShown("UserPackagePanel/UserItem[1]"));
+        Profile.AddUserItem(ItemType.勋章, -1);
+        screen.Frames(2);
+        Assert.False(screen.IsShown("UserPackagePanel/UserItem[1]"));
         Profile.AddUserItem(ItemType.洗炼石, 3);
         screen.Tap("UserPackagePanel/UserItem");
         Assert.Equal("5", screen.Until<UserItemPanel>().numTxt.Value);
