@@ -86,7 +86,6 @@ public sealed class QuickCompound : Component {
     private void Merge(List<QuickCompoundItem> rows) {
         var triples = rows.ConvertAll(static row => row.Compound());
         EquipManager.instance.CompoundEquipList(triples);
-        MultiDynamicGroup<EquipData>.Instance.SaveIndexes();
         var refund = EquipManager.instance.EquipRestitution([.. triples.SelectMany(static triple => triple.Skip(1))], haveRecovery: false);
         equipCompound.Init();
         CompountSuccess(triples.ConvertAll(static triple => triple[0]), rows.ConvertAll(static row => row.Expected!), refund);
