@@ -141,7 +141,7 @@ partial class GameManager {
     public void StopGame() {
         EventManager.maxHp = 0;
         BattleDataManager.instance.SetGameStatus(false);
-        if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) ShowSettlement();
+        if (!LevelManager.instance.IsEndless) ShowSettlement();
         else Tween.Timer(this, ScoresDelay).OnComplete(() => {
             if (BattleDataManager.instance.lastLoadEndlessScoresStatus == ScoresStatus.Waiting) WaitForScores();
             else ShowSettlement();

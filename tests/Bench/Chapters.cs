@@ -97,7 +97,7 @@ public sealed class Chapters : IBench {
         const int health = 1_000_000, blowsPerEndlessEnemy = 8;
         var hero = GameManager.instance.player;
         hero.baseMaxHp = health;
-        hero.damageValueInfo.baseValue = level.curSchemaType == SchemaType.EndlessSchema
+        hero.damageValueInfo.baseValue = level.IsEndless
             ? (int)(EndlessManager.GetBaseData(Math.Max(level.Level, 1)).hp / blowsPerEndlessEnemy)
             : ChapterManager.Row(level.chapter)!.heroAtk[(int)level.curSchemaType];
         hero.UpdateAllStats();

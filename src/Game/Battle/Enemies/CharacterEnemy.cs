@@ -118,7 +118,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
 
     private void SetStrength() {
         var level = LevelManager.instance;
-        if (level.curSchemaType != SchemaType.EndlessSchema || GameManager.instance.curLevelFloor is { isGuide: true }) {
+        if (!level.IsEndless || GameManager.instance.curLevelFloor is { isGuide: true }) {
             maxHp = data.hp;
             damageValueInfo.baseValue = data.atk;
             return;

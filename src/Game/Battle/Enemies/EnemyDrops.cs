@@ -9,7 +9,6 @@ internal sealed class EnemyDrops(CharacterEnemy enemy) {
 
     private static LevelManager Run => LevelManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
-    private static bool IsEndless => Run.curSchemaType == SchemaType.EndlessSchema;
 
     public void DropCommon() {
         DropCoins(1);
@@ -18,7 +17,7 @@ internal sealed class EnemyDrops(CharacterEnemy enemy) {
         DeadRewardItem(RewardItemType.宝石, 1, chance);
         DeadRewardItem(RewardItemType.洗练石, 1, chance);
         DeadRewardItem(RewardItemType.勋章, 1, chance);
-        if (IsEndless) return;
+        if (Run.IsEndless) return;
         if (enemy.data.type == EnemyType.Elite) DropBigHearts();
         else DeadRewardItem(RewardItemType.红心, 1, MathF.Max(0.1f - Run.Level / 100f, 0.05f), (int)(Hero.baseMaxHp * SmallHeart));
     }
@@ -55,8 +54,8 @@ internal sealed class EnemyDrops(CharacterEnemy enemy) {
     /// <summary>The run has dropped as many of these as its chapter allows.</summary>
     private bool IsUsedUp(RewardItemType type) {
         return type switch {
-            RewardItemType.卷轴 => Run.scrollDropNum >= (IsEndless ? Run.scrollMaxNum : Cap(chapter?.scrollDrop)),
-            RewardItemType.宝石 => Run.gemDropNum >= (IsEndless ? Run.gemMaxNum : Cap(chapter?.maxDrop)),
+            RewardItemType.卷轴 => Run.scrollDropNum >= (Run.IsEndless ? Run.scrollMaxNum : Cap(chapter?.scrollDrop)),
+            RewardItemType.宝石 => Run.gemDropNum >= (Run.IsEndless ? Run.gemMaxNum : Cap(chapter?.maxDrop)),
             RewardItemType.洗练石 => Hero.stoneDropNum >= Cap(chapter?.stoneDrop),
             RewardItemType.勋章 => Hero.medalDropNum >= Cap(chapter?.medalMax),
             _ => false,

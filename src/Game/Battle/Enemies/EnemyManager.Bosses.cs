@@ -6,7 +6,6 @@ partial class EnemyManager {
     public int GetAllEnemyHp(HpMeasure type = HpMeasure.Current) {
         var level = LevelManager.instance;
         var curses = level.enemyBuffsList;
-        bool isEndless = level.curSchemaType == SchemaType.EndlessSchema;
         long endlessHp = EndlessManager.GetBaseData(level.Level).hp;
         float hpBonus = curses.Contains(AdditionType.生命提高) ? BuffInfo.Of(AdditionType.生命提高)?.basis ?? 0 : 0;
         float reviveShare = curses.Contains(AdditionType.复生) ? BuffInfo.Of(AdditionType.复生)?.basis ?? 0 : 0;
@@ -15,12 +14,12 @@ partial class EnemyManager {
             if (enemy.data.type != EnemyType.Boss) continue;
             sum += type == HpMeasure.Current ? enemy.currentHp : enemy.maxHp;
             if (type == HpMeasure.Max || enemy.additionalNum >= 1)
-                sum += (int)((1 + hpBonus) * (isEndless ? enemy.data.endlessHp * endlessHp : enemy.data.hp) * reviveShare);
+                sum += (int)((1 + hpBonus) * (level.IsEndless ? enemy.data.endlessHp * endlessHp : enemy.data.hp) * reviveShare);
             int count = 1;
             foreach (var (row, num) in Children(enemy)) {
                 if (row.type != EnemyType.Boss) continue;
                 count *= num;
-                if (isEndless) {
+                if (level.IsEndless) {
                     float hp = row.endlessHp * endlessHp;
                     sum += count * (int)hp + (int)(hp * count * hpBonus) + (int)((1 + hpBonus) * hp * count * reviveShare);
                 }

@@ -138,7 +138,7 @@ public sealed partial class EnemyManager : Component {
         var open = new List<AdditionType>();
         foreach (var row in StaticGroup<BuffInfo>.Infos.Values) {
             if (row.isOpen == 0) continue;
-            bool isOpen = level.curSchemaType == SchemaType.EndlessSchema ? level.Level >= row.isOpen : level.curSchemaType != SchemaType.NormalSchema;
+            bool isOpen = level.IsEndless ? level.Level >= row.isOpen : level.curSchemaType != SchemaType.NormalSchema;
             if (isOpen) open.Add((AdditionType)row.Id);
         }
         var drawn = new List<AdditionType>();

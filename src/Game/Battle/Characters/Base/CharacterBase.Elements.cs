@@ -51,7 +51,7 @@ partial class CharacterBase {
 
     private static int RoomAttack() {
         var level = LevelManager.instance;
-        if (level.curSchemaType == SchemaType.EndlessSchema) return EndlessManager.GetBaseData(level.Level).atk;
+        if (level.IsEndless) return EndlessManager.GetBaseData(level.Level).atk;
         return StaticGroup<ChapterTableInfo>.GetStaticInfoById(level.chapter)?.atk.ElementAtOrDefault((int)level.curSchemaType) ?? 0;
     }
 

@@ -35,7 +35,7 @@ partial class CharacterPlayer {
     private void Addep() {
         while (currentLevel <= maxEpLevel && currentEp >= levelEp) {
             currentLevel++;
-            if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) maxEpLevel++;
+            if (LevelManager.instance.IsEndless) maxEpLevel++;
             ReplyHp(levelUpReplyHp, isAttackHp: true);
             isLevelUp = true;
             currentEp -= levelEp;
@@ -47,7 +47,7 @@ partial class CharacterPlayer {
     /// <summary>An endless run has no last level: the cap stays ahead.</summary>
     public void RaiseLevelCap() {
         const int Lead = 10;
-        if (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema) maxEpLevel = currentLevel + Lead;
+        if (LevelManager.instance.IsEndless) maxEpLevel = currentLevel + Lead;
     }
 
     /// <summary>Experience that it takes to leave a battle level.</summary>
@@ -203,7 +203,7 @@ partial class CharacterPlayer {
             if (GameManager.instance.remainingNum <= 0) GameManager.instance.StopGame();
             else UIManager.Instance.PushPanel(UIPanelType.RESURGENCE_PANEL);
         });
-        if (GameManager.instance.selectSchemaType == SchemaType.EndlessSchema) LoadEndlessScores();
+        if (LevelManager.instance.IsEndless) LoadEndlessScores();
     }
 
     private static void LoadEndlessScores() {

@@ -66,7 +66,7 @@ partial class CharacterPlayer {
         roleDataInfo = RoleDataInfo.Of(playerRole) ?? throw new InvalidDataException($"the hero table has no row for {playerRole}");
         injuredCd = roleDataInfo.injuryInterval;
         maxAtkCd = roleDataInfo.atkSpeedLimit;
-        if (LevelManager.instance.curSchemaType != SchemaType.EndlessSchema) {
+        if (!LevelManager.instance.IsEndless) {
             coin_addition = 1 + AffixRate(EquipEffect.获得金币加成);
             exp_addition = 1 + AffixRate(EquipEffect.获得经验加成);
         }

@@ -38,7 +38,6 @@ public sealed class ChooseSkillPanel : BasePanel {
     private static BattleDataManager Record => BattleDataManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
     private static LevelManager Level => LevelManager.instance;
-    private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
 
     /// <summary>Opens the panel and deals.</summary>
     public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp, bool replaceTop = false, int propNum = 0, bool isReroll = false) {
@@ -63,7 +62,7 @@ public sealed class ChooseSkillPanel : BasePanel {
 
     public override void OnEnter() {
         base.OnEnter();
-        var drop = new Vector2(0, IsEndless ? 0 : DropWithoutStrip);
+        var drop = new Vector2(0, Level.IsEndless ? 0 : DropWithoutStrip);
         chooseGo.Rect!.AnchoredPosition = cardsHome - drop;
         BtnLookAd.Rect!.AnchoredPosition = rerollHome - drop;
     }
@@ -87,7 +86,7 @@ public sealed class ChooseSkillPanel : BasePanel {
             : skills.RandomSkill(skills.randomSkillNum, Hero.playerRole, isAgainSkill).ConvertAll(static skill => (int)skill);
         isAgainTakeSkill = IsAgainTake(skill_Prop_List);
         if (isAgainTakeSkill) EventTracker.TrackEvent("RenewSkills_AD_show", "");
-        float gap = IsEndless ? EndlessCardGap : CardGap;
+        float gap = Level.IsEndless ? EndlessCardGap : CardGap;
         LayCards(gap);
         Tween.Timer(this, gap + gap * (chooseSKillItemsList.Count + 1)).Unscaled().OnComplete(Unlock);
     }
@@ -95,7 +94,7 @@ public sealed class ChooseSkillPanel : BasePanel {
     public bool IsAgainTake(List<int> ids) => ids.Distinct().Count() < ids.Count;
 
     private void ShowOwned() {
-        if (!IsEndless) endlessGo.Node.Active = false;
+        if (!Level.IsEndless) endlessGo.Node.Active = false;
         else if (type == CardKind.Skill) endlessGo.Show(type, SkillManager.instance.showSkill_List.ConvertAll(static skill => (int)skill));
         else endlessGo.Show(type, [.. PropManager.instance.propList.Keys.Select(static prop => (int)prop)]);
     }
@@ -163,10 +162,10 @@ public sealed class ChooseSkillPanel : BasePanel {
     }
 
     private void Report(int id) {
-        if (IsEndless && Level.endlessJumpLevel == 0 && Level.Level >= FirstReportedEndlessRoom) {
+        if (Level.IsEndless && Level.endlessJumpLevel == 0 && Level.Level >= FirstReportedEndlessRoom) {
             EventTracker.TrackEvent("EndlessChoose", $"{Level.Level}|{(type == CardKind.Skill ? 1 : 2)}|{id}");
         }
-        else if (!IsEndless && type == CardKind.Skill) EventTracker.TrackEvent("ChooseSkill", $"{id}");
+        else if (!Level.IsEndless && type == CardKind.Skill) EventTracker.TrackEvent("ChooseSkill", $"{id}");
     }
 
     /// <summary>Deals the next pick that is owed, or closes.</summary>

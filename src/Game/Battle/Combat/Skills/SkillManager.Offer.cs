@@ -67,7 +67,7 @@ partial class SkillManager {
         var pool = SkillPool([.. StaticGroup<SkillTableInfo>.Infos.Keys.Select(static id => (Skill_Type)id)], playJob, isEvent: false, mustJob);
         if (mustJob != NoJobRequired) skillcount = Math.Min(skillcount, pool.Count);
         var candidates = pool.ConvertAll(skill => new EventSkillTypeUnit { skillType = skill, weight = GetSkillWeight(skill) });
-        bool mixesJobs = mustJob == NoJobRequired && LevelManager.instance.curSchemaType != SchemaType.EndlessSchema;
+        bool mixesJobs = mustJob == NoJobRequired && !LevelManager.instance.IsEndless;
         var offer = new List<Skill_Type>();
         while (offer.Count < skillcount && candidates.Count > 0) {
             // Of the first two cards one is the hero's own and one is for all, as long as there are both.

@@ -25,7 +25,7 @@ partial class SkillManager {
     internal static bool IsTemporaryInThisMode(Skill_Type skill) {
         if (skill < Skill_Type.TempATK_Endless) return false;
         bool isForEndless = skill < Skill_Type.TempATK_Normal;
-        return isForEndless == (LevelManager.instance.curSchemaType == SchemaType.EndlessSchema);
+        return isForEndless == LevelManager.instance.IsEndless;
     }
 
     /// <summary>The sum of all grants of a temporary buff in the saved run.</summary>

@@ -25,7 +25,6 @@ public sealed class ResurgencePanel : BasePanel {
     public Currency consumeType;
 
     private static UserDataManager Profile => UserDataManager.instance;
-    private static bool IsEndless => LevelManager.instance.curSchemaType == SchemaType.EndlessSchema;
     private int NeededScrolls => (needDiamond - 1) / BasePrice + 1;
 
     public override void OnEnter() {
@@ -41,7 +40,7 @@ public sealed class ResurgencePanel : BasePanel {
     }
 
     private void ShowPrice() {
-        needDiamond = BasePrice + (IsEndless ? EndlessPriceStep * (LevelManager.instance.Level / RoomsPerPriceStep) : 0);
+        needDiamond = BasePrice + (LevelManager.instance.IsEndless ? EndlessPriceStep * (LevelManager.instance.Level / RoomsPerPriceStep) : 0);
         isFree = Profile.GameNumber.Value <= FreeRuns;
         int scrolls = Profile.UserItemNum(ItemType.复活卷轴);
         bool hasScrolls = scrolls >= NeededScrolls;
@@ -112,7 +111,7 @@ public sealed class ResurgencePanel : BasePanel {
         EventTracker.TrackEvent("RecoveryEnergy_AD_click");
         ExTools.ButtonSound("Sound/sound_btn");
         Tweens.Kill(Node);
-        AdManager.instance.ShowAd("Revive", OnWatched, ResetCountdown, IsEndless ? "Endless" : $"{LevelManager.instance.chapter}");
+        AdManager.instance.ShowAd("Revive", OnWatched, ResetCountdown, LevelManager.instance.IsEndless ? "Endless" : $"{LevelManager.instance.chapter}");
 
         void OnWatched() {
             Revive();

@@ -45,7 +45,7 @@ public sealed class Door : Component {
 
     private static bool EndChapter() {
         var level = LevelManager.instance;
-        if (level.curSchemaType == SchemaType.EndlessSchema || level.Level < LevelManager.maxLevel) return false;
+        if (level.IsEndless || level.Level < LevelManager.maxLevel) return false;
         // Play goes on for a moment when he leaves the settlement, and he may be poisoned.
         GameManager.instance.player.PersistentBuff(new(AdditionType.Invincible, 0, float.PositiveInfinity));
         GameManager.instance.StopGame();
@@ -66,7 +66,7 @@ public sealed class Door : Component {
     private void Enter() {
         isSwitching = false;
         var level = LevelManager.instance;
-        if (level.curSchemaType == SchemaType.EndlessSchema && level.endlessJumpLevel != 0) level.JumpEndlessLevel(level.endlessJumpLevel);
+        if (level.IsEndless && level.endlessJumpLevel != 0) level.JumpEndlessLevel(level.endlessJumpLevel);
         level.SwitchLevel(isFirst: false);
         level.endlessJumpLevel = 0;
         BattleDataManager.instance.ForgetJumpPrice();

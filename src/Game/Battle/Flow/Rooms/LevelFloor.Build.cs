@@ -149,7 +149,7 @@ partial class LevelFloor {
             return;
         }
         var run = InRun ? LevelManager.instance : null;
-        bool isEndless = run?.curSchemaType == SchemaType.EndlessSchema;
+        bool isEndless = run?.IsEndless == true;
         if (type == LevelType.Angel) {
             OpenDoor(isEndless: false);
             run?.CreateHPAndEvent();

@@ -118,7 +118,7 @@ public sealed partial class LevelFloor : Component {
             doorplateTxtGO?.Active = !isBoss;
             doorplateBossGO?.Active = isBoss;
         }
-        bool isDeep = chapterId == 4 && InRun && LevelManager.instance.curSchemaType != SchemaType.EndlessSchema;
+        bool isDeep = chapterId == 4 && InRun && !LevelManager.instance.IsEndless;
         doorplateTxt?.Value = (isDeep ? "-" : "") + level.ToString(CultureInfo.InvariantCulture);
     }
 
@@ -137,7 +137,7 @@ public sealed partial class LevelFloor : Component {
         var run = LevelManager.instance;
         if (GameManager.instance.player.Alive()) GameManager.instance.player.Node.Get<Body>()?.Stop();
         if (run.curSchemaType is SchemaType.NormalSchema or SchemaType.HeroSchema) EventTracker.TrackStageSuccess(run.StageName);
-        if (run.curSchemaType != SchemaType.EndlessSchema) EventTracker.TrackEvent("action", $"{run.chapter}-{run.Level}|{UserDataManager.instance.GameNumber.Value}");
+        if (!run.IsEndless) EventTracker.TrackEvent("action", $"{run.chapter}-{run.Level}|{UserDataManager.instance.GameNumber.Value}");
         if (run.Level % 10 == 4) AdsManager.LoadAdsScene("Event Fairy");
         run.SaveAsPassed();
     }

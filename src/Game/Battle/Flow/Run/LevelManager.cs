@@ -47,6 +47,8 @@ public sealed partial class LevelManager : Component {
     /// <summary>Number of the room; -1 before the first.</summary>
     public int Level { get; set; } = -1;
 
+    public bool IsEndless => curSchemaType == SchemaType.EndlessSchema;
+
     /// <summary>The room's name in the analytics.</summary>
     public string StageName => curSchemaType switch {
         SchemaType.HeroSchema => $"E-{chapter}-{Level}",
@@ -54,7 +56,6 @@ public sealed partial class LevelManager : Component {
         _ => $"{chapter}-{Level}",
     };
 
-    private bool IsEndless => curSchemaType == SchemaType.EndlessSchema;
     private static BattleDataManager Record => BattleDataManager.instance;
     private static CharacterPlayer Hero => GameManager.instance.player;
 

@@ -9,7 +9,7 @@ public sealed class EndlessDemonPanel : BasePanel {
     public void Init(List<AdditionType> buffInfoList) {
         ShowSkill(buffInfoList);
         var level = LevelManager.instance;
-        desText.Value = "UI_无尽诅咒界面_描述".ToText(level.curSchemaType == SchemaType.EndlessSchema ? level.endlessStageNumChapter : LevelManager.maxLevel);
+        desText.Value = "UI_无尽诅咒界面_描述".ToText(level.IsEndless ? level.endlessStageNumChapter : LevelManager.maxLevel);
     }
 
     public void ShowSkill(List<AdditionType> buffInfoList) {

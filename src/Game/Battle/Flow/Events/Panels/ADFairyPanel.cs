@@ -24,7 +24,6 @@ public sealed class ADFairyPanel : EventPanel {
 
     private static BattleDataManager Record => BattleDataManager.instance;
     private static LevelManager Level => LevelManager.instance;
-    private static bool IsEndless => Level.curSchemaType == SchemaType.EndlessSchema;
 
     public static void Open(FairyOffer offer) => UIManager.Instance.Push<ADFairyPanel>(UIPanelType.ADFAIRY_PANEL)?.Init(offer);
 
@@ -70,10 +69,10 @@ public sealed class ADFairyPanel : EventPanel {
     }
 
     public void GetRandomSkill() {
-        typeName = IsEndless ? "Endless Buff" : "Buff";
-        skill_TypesList = SkillManager.instance.RandomSkill(IsEndless ? EndlessDraws : NormalDraws, Hero.playerRole, isAllDifferentSKill: true, SkillTableInfo.HiddenJob);
+        typeName = Level.IsEndless ? "Endless Buff" : "Buff";
+        skill_TypesList = SkillManager.instance.RandomSkill(Level.IsEndless ? EndlessDraws : NormalDraws, Hero.playerRole, isAllDifferentSKill: true, SkillTableInfo.HiddenJob);
         skill_TypesList.Remove(Skill_Type.TempREPLY_HP_Normal);
-        if (IsEndless) skill_TypesList.RemoveAll(static buff => (buff >= Skill_Type.TempATK_Endless_Jump) != (Level.endlessJumpLevel > 0));
+        if (Level.IsEndless) skill_TypesList.RemoveAll(static buff => (buff >= Skill_Type.TempATK_Endless_Jump) != (Level.endlessJumpLevel > 0));
     }
 
     public void ShowSkill() {
@@ -98,7 +97,7 @@ public sealed class ADFairyPanel : EventPanel {
         EventTracker.TrackEvent("EventFairy_AD_click");
         ClickSound();
         int taken = UserDataManager.instance.CurAdFairyBuffCount.Value;
-        AdManager.instance.ShowAd(typeName, OfferChoice, extraMessage: IsEndless ? $"{taken}" : $"{Level.chapter}|{taken}");
+        AdManager.instance.ShowAd(typeName, OfferChoice, extraMessage: Level.IsEndless ? $"{taken}" : $"{Level.chapter}|{taken}");
     }
 
     private void OfferChoice() {
