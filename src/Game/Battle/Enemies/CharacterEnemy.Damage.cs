@@ -1,4 +1,5 @@
 using System.Text;
+using static Lanternwood.Game.SkillsAndProps;
 
 namespace Lanternwood.Game;
 
@@ -17,7 +18,7 @@ partial class CharacterEnemy {
             _ => 0,
         };
         if (isBoss) {
-            if (PropManager.instance.IsHaveProp(Prop_Item.擒王)) damageInfo.damage += damageInfo.toBossDamage;
+            if (Has(Prop_Item.擒王)) damageInfo.damage += damageInfo.toBossDamage;
             damageInfo.damage = Space.Round(hero.atkBonus_boss * damageInfo.damage);
         }
         if (damageInfo.isCrash) {

@@ -107,9 +107,8 @@ public sealed partial class CharacterEnemy : CharacterBase {
         if (hpTriggerEventInfos.Count > 0) takeDamageSkill.Add(CheckHpTriggers);
         onEnemyInitEnd?.Invoke();
         onEnemyInitEnd = null;
-        if (PropManager.instance.IsHaveProp(Prop_Item.缩小)) currentHp = Space.Round((1 - Basis(Prop_Item.缩小)) * maxHp);
-        if (PropManager.instance.IsHaveProp(Prop_Item.虚弱))
-            damageValueInfo.baseValue = Space.Round((1 - Basis(Prop_Item.虚弱)) * damageValueInfo.baseValue);
+        if (Has(Prop_Item.缩小)) currentHp = Space.Round((1 - Basis(Prop_Item.缩小)) * maxHp);
+        if (Has(Prop_Item.虚弱)) damageValueInfo.baseValue = Space.Round((1 - Basis(Prop_Item.虚弱)) * damageValueInfo.baseValue);
         // Curses and props may have changed its stats.
         UpdateCharacterDamage();
         SetHp(currentHp);
@@ -150,7 +149,7 @@ public sealed partial class CharacterEnemy : CharacterBase {
             slowed -= share * MathF.Max(_speedDownInfo.speedDown, _speedDownInfo.speedDownScale * speed);
         }
         if (Has(Skill_Type.BLIGHT_AURA)) slowed -= Effect(Skill_Type.BLIGHT_AURA);
-        if (PropManager.instance.IsHaveProp(Prop_Item.枯萎光环小)) slowed -= Effect(Prop_Item.枯萎光环小);
+        if (Has(Prop_Item.枯萎光环小)) slowed -= Effect(Prop_Item.枯萎光环小);
         // Slows never take it below 1 unit a second.
         float least = speed > 0 ? MathF.Min(speed, 1) : 0;
         mover.SpeedChange(MathF.Max(least, tempSpeedScale * (slowed - tempSpeed)), rotateSpeed);

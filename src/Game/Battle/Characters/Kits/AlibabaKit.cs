@@ -11,7 +11,7 @@ public sealed class AlibabaKit : HeroKit {
     /// <summary>A shadow stays behind and repeats the volley.</summary>
     [Operation]
     public void ShadowAttack() {
-        if (!Props.IsHaveProp(Prop_Item.阿里巴巴专属)) return;
+        if (!Has(Prop_Item.阿里巴巴专属)) return;
         var shadow = ObjectPool.GetInstance().GetObj("Shadow_Player", Node.Position, Node.Rotation)?.Get<ShadowPlayer>();
         if (shadow is null) return;
         if (Hero.enemyTarget.Alive()) shadow.Node.LookAt(Hero.enemyTarget.Node.Position);

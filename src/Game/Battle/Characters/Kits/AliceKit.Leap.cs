@@ -102,7 +102,7 @@ partial class AliceKit {
 
     private void UseLandingSkills(CharacterEnemy target) {
         if (Has(Skill_Type.JUMP_ATK_INVINCIBLE)) Hero.AdditionTrigger(new(AdditionType.OnceInvincible, 0, duration: 1));
-        if (Props.IsHaveProp(Prop_Item.爱丽丝专属)) Hero.AdditionTrigger(new(AdditionType.Invincible, 0, duration: 0.5f));
+        if (Has(Prop_Item.爱丽丝专属)) Hero.AdditionTrigger(new(AdditionType.Invincible, 0, duration: 0.5f));
         if (target.Alive()) target.CanJump(false);
         if (Has(Skill_Type.JUMP_ATK_BEATBACK)) {
             LeaveArea(EffectType.BEAT_BACK, distance: 3);

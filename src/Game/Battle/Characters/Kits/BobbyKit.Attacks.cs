@@ -63,7 +63,7 @@ partial class BobbyKit {
         BeginLongAttack();
         isSprint = true;
         Hero.SetInHard();
-        if (Props.IsHaveProp(Prop_Item.托尔专属)) Hero.AdditionTrigger(new(AdditionType.OnceInvincible, 0, SprintProtection));
+        if (Has(Prop_Item.托尔专属)) Hero.AdditionTrigger(new(AdditionType.OnceInvincible, 0, SprintProtection));
         var effect = ParticleManager.PlayParticleBySelf("fx_bobby_skill03", Node);
         Keep(SprintTween, effect, Tween.Timer(Hero.UntilGone, LongestSprint).InSteps().OnUpdate(SprintStep));
     }

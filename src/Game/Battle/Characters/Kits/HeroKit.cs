@@ -16,7 +16,6 @@ public abstract class HeroKit : Component {
     protected CharacterPlayer Hero { get; private set; } = null!;
 
     protected static SkillManager Skills => SkillManager.instance;
-    protected static PropManager Props => PropManager.instance;
 
     /// <summary>Walking does not end the attack that runs now.</summary>
     public virtual bool AttacksWhileWalking => false;

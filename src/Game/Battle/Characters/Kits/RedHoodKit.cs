@@ -62,7 +62,7 @@ public sealed class RedHoodKit : HeroKit {
 
     public override void OnShot(BulletBase bullet, AdditionInfo? buff) {
         if (bullet is not BulletHigh lob) return;
-        if (Props.IsHaveProp(Prop_Item.小红帽专属)) {
+        if (Has(Prop_Item.小红帽专属)) {
             PrankAtk(lob, lob.Node.Position);
             lob.Node.Find("xing")?.Active = true;
         }

@@ -9,7 +9,7 @@ partial class CharacterEnemy {
         get {
             float scale = 1;
             if (Has(Skill_Type.BULLET_SPEED_DOWN)) scale *= 1 - Basis(Skill_Type.BULLET_SPEED_DOWN);
-            if (PropManager.instance.IsHaveProp(Prop_Item.子弹减速小)) scale *= 1 - Basis(Prop_Item.子弹减速小);
+            if (Has(Prop_Item.子弹减速小)) scale *= 1 - Basis(Prop_Item.子弹减速小);
             return scale;
         }
     }

@@ -1,3 +1,5 @@
+using static Lanternwood.Game.SkillsAndProps;
+
 namespace Lanternwood.Game;
 
 /// <summary>A trap on the floor. It hurts the hero who stands in it, once in a while.</summary>
@@ -43,8 +45,8 @@ public sealed class ObstacleBase : Component {
         if (other.Node.Tag != "Player" || Time.Now - lastDamageTime < damageCd || other.Node.Get<CharacterBase>() is not { } hero) return;
         var kind = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => DamageSource.None };
         var hit = new DamageInfo(GameManager.instance.trapDamage, sourceType: kind);
-        if (SkillManager.instance.IsHaveSkill(Skill_Type.SEE_THROUGH)) hit.ChangeDamageByScale(SkillTableInfo.Of(Skill_Type.SEE_THROUGH)?.basis ?? 1);
-        if (PropManager.instance.IsHaveProp(Prop_Item.洞察小)) hit.ChangeDamageByScale(PropInfo.Of(Prop_Item.洞察小)?.basis ?? 1);
+        if (Has(Skill_Type.SEE_THROUGH)) hit.ChangeDamageByScale(SkillTableInfo.Of(Skill_Type.SEE_THROUGH)?.basis ?? 1);
+        if (Has(Prop_Item.洞察小)) hit.ChangeDamageByScale(PropInfo.Of(Prop_Item.洞察小)?.basis ?? 1);
         hero.TakeDamage(hit, false);
         lastDamageTime = Time.Now;
     }
