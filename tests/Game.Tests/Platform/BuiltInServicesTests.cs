@@ -20,10 +20,10 @@ public sealed class BuiltInServicesTests : ScreenWorld {
         TestClock.Advance(TimeSpan.FromDays(7));
         VekGameService.ShowLeaderboard(GameManager.instance.GetEndlessLeaderboardScene(isNew: true));
         screen.Frames(10);
-        Assert.Equal(("This period's ranking", "Nobody is ranked yet."), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/words")));
+        Assert.Equal(("This week's ranking", "Nobody is ranked yet."), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/words")));
         screen.Tap("VekWebView/change");
         screen.Frames(10);
-        Assert.Equal(("Last period's ranking", "12"), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/score")));
+        Assert.Equal(("Last week's ranking", "12"), (screen.Read("VekWebView/heading"), screen.Read("VekWebView/score")));
         screen.Press(Key.Escape);
         Assert.Equal((false, null), (screen.IsShown("VekWebView"), Screen.Top));
 
