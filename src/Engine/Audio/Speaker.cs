@@ -6,6 +6,8 @@ namespace Lanternwood.Engine;
 
 /// <summary>The sound device: asks the mixer for samples from a thread of its own.</summary>
 internal static unsafe class Speaker {
+    private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
+
     private static AudioStream stream;
     private static Mixer? mixer;
 
@@ -23,8 +25,11 @@ internal static unsafe class Speaker {
 
     public static void Close() {
         if (mixer is null) return;
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
+        // The library waits forever for a sound server that has ended or was restarted meanwhile.
+        Task.Run(static () => {
+            Raylib.UnloadAudioStream(stream);
+            Raylib.CloseAudioDevice();
+        }).Wait(LongestClosing);
         mixer = null;
     }
 
