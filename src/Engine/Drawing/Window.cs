@@ -190,6 +190,9 @@ public static partial class Window {
         if (Raylib.WindowShouldClose()) Loop.Quit();
     }
 
+    /// <summary>What the player has copied, here or in another program, as one line. Empty if it is no text, and without a window.</summary>
+    public static string CopiedText() => IsOpen ? Raylib.GetClipboardText_()?.ReplaceLineEndings("") ?? "" : "";
+
     /// <summary>A place in the window, from its upper left, as a place on the virtual screen.</summary>
     public static Vector2 ToScreen(Vector2 place) {
         var (x, y, width, height) = Renderer.Area;

@@ -38,6 +38,12 @@ public static class Input {
         return true;
     }
 
+    /// <summary>The keys that paste went down.</summary>
+    public static bool WantsToPaste() {
+        var (left, right) = OperatingSystem.IsMacOS() ? (Key.LeftCommand, Key.RightCommand) : (Key.LeftControl, Key.RightControl);
+        return WentDown(Key.V) && (Held(left) || Held(right));
+    }
+
     public static void Tell(Vector2 position, bool touching) {
         reportedPosition = position;
         if (touching && !reportedTouching) touchTapped = true;

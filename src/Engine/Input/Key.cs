@@ -9,6 +9,6 @@ public enum Key {
     BracketLeft = 91, Backslash = 92, BracketRight = 93, Grave = 96,
     Escape = 256, Enter, Tab, Backspace, Insert, Delete, Right, Left, Down, Up, PageUp, PageDown, Home, End,
     F1 = 290, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
-    LeftShift = 340, LeftControl, LeftAlt,
-    RightShift = 344, RightControl, RightAlt,
+    LeftShift = 340, LeftControl, LeftAlt, LeftCommand,
+    RightShift, RightControl, RightAlt, RightCommand,
 }

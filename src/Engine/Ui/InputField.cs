@@ -48,6 +48,7 @@ public sealed class InputField : Control {
         }
         if (!focused) return;
         if (Input.Typed.Length > 0) Set(value + Input.Typed);
+        if (Input.WantsToPaste()) Set(value + Window.CopiedText());
         if (Input.Held(Key.Backspace)) {
             // The first letter goes at once, the others after a moment.
             if (Input.WentDown(Key.Backspace) || repeat <= 0) {
