@@ -24,7 +24,8 @@ internal sealed class LogFile(string folder) : TextWriter {
     public override void Write(char letter) => Write(letter.ToString());
     public override void WriteLine(string? line) => Write(line + NewLine);
     public override void Write(string? text) {
-        console.Write(text);
+        try { console.Write(text); }
+        catch (IOException) { } // The terminal that the game was started from may be closed by now.
         Append(text);
     }
 
