@@ -40,6 +40,7 @@ settingUp.Wait();
 // A signal ends the program in order: the frame is finished and everything saved.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
 Window.SetIcon("UIIcon/Lantern");
 Sounds.Open();
 // By then the title stands. Earlier, the two would wait for each other.
