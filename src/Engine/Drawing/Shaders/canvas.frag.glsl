@@ -17,19 +17,16 @@ float box(vec2 p, vec2 size, float radius) {
 }
 
 void main() {
-    float step = length(dFdx(uv));
-    vec4 picture = texture(sheet, uv);
-    if (shape.z < 0.0) {
-        fragColor = picture * vec4(color.rgb * color.a, color.a);
-        fragColor.rgb = mix(fragColor.rgb, dot(fragColor.rgb, vec3(0.3, 0.59, 0.11)) * slate, shape.x);
-        fragColor.a *= 1.0 - shape.y;
-    }
-    else {
-        float away = box(uv, shape.xy, shape.z);
-        if (shape.w > 0.0) away = abs(away + shape.w * 0.5) - shape.w * 0.5;
-        float seen = shape.w < 0.0 ? 1.0 - smoothstep(shape.w, -shape.w, away) : clamp(0.5 - away / step, 0.0, 1.0);
-        fragColor = vec4(color.rgb, 1.0) * (color.a * seen);
-    }
+#ifdef BOXES
+    float away = box(uv, shape.xy, shape.z);
+    if (shape.w > 0.0) away = abs(away + shape.w * 0.5) - shape.w * 0.5;
+    float seen = shape.w < 0.0 ? 1.0 - smoothstep(shape.w, -shape.w, away) : clamp(0.5 - away / length(dFdx(uv)), 0.0, 1.0);
+    fragColor = vec4(color.rgb, 1.0) * (color.a * seen);
+#else
+    fragColor = texture(sheet, uv) * vec4(color.rgb * color.a, color.a);
+    fragColor.rgb = mix(fragColor.rgb, dot(fragColor.rgb, vec3(0.3, 0.59, 0.11)) * slate, shape.x);
+    fragColor.a *= 1.0 - shape.y;
+#endif
 #ifdef CLIPPED
     fragColor *= clamp(0.5 - box(ground - clip.xy, clip.zw, clipRadius) / length(dFdx(ground)), 0.0, 1.0);
 #endif

@@ -10,7 +10,7 @@ internal static unsafe class CanvasView {
 
     private static readonly Painter painter = new(Send);
     private static readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
-    private static ShaderProgram? shader, clipping;
+    private static readonly Dictionary<(string, string), ShaderProgram> shaders = [];
     private static Matrix4x4 view;
     private static int currentBuffer;
 
@@ -23,8 +23,7 @@ internal static unsafe class CanvasView {
     public static float MissingShare => painter.MissingArea / (Canvas.Width * Canvas.Height);
 
     private static void Open() {
-        if (shader is not null) return;
-        shader = new("canvas", "canvas", "SHADOW_TAPS 0");
+        if (arrays[0] != 0) return;
         var quads = new ushort[Painter.MostQuads * 6];
         for (int i = 0; i < Painter.MostQuads; i++)
             for (int j = 0; j < 6; j++) quads[i * 6 + j] = (ushort)(i * 4 + (j < 3 ? j : (j - 1) % 4));
@@ -47,13 +46,13 @@ internal static unsafe class CanvasView {
     }
 
     public static void Close() {
-        if (shader is null) return;
-        shader.Unload();
-        clipping?.Unload();
-        shader = clipping = null;
+        if (arrays[0] == 0) return;
+        foreach (var shader in shaders.Values) shader.Unload();
+        shaders.Clear();
         for (int i = 0; i < BufferCount; i++) {
             Rlgl.UnloadVertexArray(arrays[i]);
             Rlgl.UnloadVertexBuffer(buffers[i]);
+            arrays[i] = 0;
         }
         Atlas.Clear();
     }
@@ -129,19 +128,27 @@ internal static unsafe class CanvasView {
         Rlgl.EnableVertexArray(arrays[currentBuffer]);
         ShaderProgram? used = null;
         foreach (var call in painter.Calls) {
-            // Most is drawn whole, and then a slow machine need not look for edges.
-            var wanted = call.Clip == Painter.NoClip ? shader! : clipping ??= new("canvas", "canvas", "SHADOW_TAPS 0", "CLIPPED");
+            var wanted = ShaderFor(call);
             if (wanted != used) {
                 used = wanted;
                 used.Use();
                 used.Set("viewProjection", view);
             }
-            used.Texture("sheet", 0, call.Texture == 0 ? Rlgl.GetTextureIdDefault() : call.Texture);
-            used.Set("clip", call.Clip);
-            used.Set("clipRadius", call.ClipRadius);
+            if (call.Texture != 0) used.Texture("sheet", 0, call.Texture);
+            if (call.Clip != Painter.NoClip) {
+                used.Set("clip", call.Clip);
+                used.Set("clipRadius", call.ClipRadius);
+            }
             Rlgl.DrawVertexArrayElements(call.First * 6, call.Count * 6, null);
         }
         CallCount += painter.Calls.Count;
         QuadCount += painter.Quads;
+    }
+
+    /// <summary>Software runs every branch of a shader, taken or not, for each pixel: boxes read no picture, and what is whole looks for no edges.</summary>
+    private static ShaderProgram ShaderFor(in Painter.Call call) {
+        var kind = (call.Texture == 0 ? "BOXES" : "PICTURES", call.Clip == Painter.NoClip ? "WHOLE" : "CLIPPED");
+        if (!shaders.TryGetValue(kind, out var shader)) shaders[kind] = shader = new("canvas", "canvas", "SHADOW_TAPS 0", kind.Item1, kind.Item2);
+        return shader;
     }
 }

@@ -10,7 +10,7 @@ public sealed class Painter {
 
     internal struct Call {
         public int First, Count;
-        /// <summary>0 while any texture will do.</summary>
+        /// <summary>0 for boxes.</summary>
         public uint Texture;
         public Vector4 Clip;
         public float ClipRadius;
@@ -339,12 +339,7 @@ public sealed class Painter {
 
     private void Quad(in Brush brush, Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
         if (Quads == MostQuads) Send();
-        if (Calls.Count > 0 && Continues(Calls[^1], brush.Texture)) {
-            var call = Calls[^1];
-            call.Count++;
-            if (call.Texture == 0) call.Texture = brush.Texture;
-            Calls[^1] = call;
-        }
+        if (Calls.Count > 0 && Continues(Calls[^1], brush.Texture)) Calls[^1] = Calls[^1] with { Count = Calls[^1].Count + 1 };
         else Calls.Add(new Call { First = Quads, Count = 1, Texture = brush.Texture, Clip = clip, ClipRadius = clipRadius });
         int at = Quads * 4;
         Quads++;
@@ -354,8 +349,7 @@ public sealed class Painter {
         SetVertex(ref Vertices[at + 3], brush, d);
     }
 
-    private bool Continues(in Call call, uint texture) =>
-        call.Clip == clip && call.ClipRadius == clipRadius && (texture == 0 || call.Texture == 0 || call.Texture == texture);
+    private bool Continues(in Call call, uint texture) => call.Clip == clip && call.ClipRadius == clipRadius && call.Texture == texture;
 
     private void SetVertex(ref CanvasVertex vertex, in Brush brush, Vector2 place) {
         var share = (place - brush.Min) / (brush.Max - brush.Min);
