@@ -7,7 +7,8 @@ namespace Lanternwood.Bench;
 
 /// <summary>
 /// What a player feels of the real program on the way from its start into a run and back: how long until the first picture, what memory it takes,
-/// the longest frames of each part of the way, and how smoothly a battle runs on the quality it chooses itself. Needs a screen, if only a virtual one.
+/// the longest frames of each part of the way, and how smoothly a battle and the menu run on the quality it chooses itself. Needs a screen, if only
+/// a virtual one.
 /// "Start empty" or "Start cached" plays only without or only with a filled cache.
 /// </summary>
 public sealed class Start : IBench {
@@ -92,7 +93,7 @@ public sealed class Start : IBench {
         Pass(screen, InRoom);
         TellLongest("way into the run");
 
-        TellBattle(screen);
+        TellFrame(screen, "battle");
         TellMemory("battle");
         TellLongest("battle");
 
@@ -115,6 +116,10 @@ public sealed class Start : IBench {
         Pass(screen, InMenu);
         TellLongest("way back into the menu");
         TellMemory("menu");
+        UIManager.Instance.PopAllPanel();
+        screen.SkipPopUps();
+        // On the page of the chapters, the dearest one.
+        TellFrame(screen, "menu");
     }
 
     private static void Pass(Screen screen, float seconds) {
@@ -122,7 +127,7 @@ public sealed class Start : IBench {
         while (Time.Real < end) screen.Frames(1);
     }
 
-    private static void TellBattle(Screen screen) {
+    private static void TellFrame(Screen screen, string where) {
         int first = frames.Count;
         double worked = Worked;
         // With the limit no frame would be shorter than 16.7 ms, however fast the machine.
@@ -131,7 +136,7 @@ public sealed class Start : IBench {
         Window.SetFrameLimit(60);
         var lengths = frames.Skip(first).Select(static f => f.Length).Order().ToList();
         worked = (Worked - worked) / lengths.Count;
-        Console.WriteLine($"  a frame of the battle, quality {Renderer.Quality.Name,-9} {lengths[lengths.Count / 2],7:0.0} ms, nine of ten within {lengths[lengths.Count * 9 / 10]:0.0} ms; {worked:0.0} ms of all cores");
+        Console.WriteLine($"  a frame of the {where}, quality {Renderer.Quality.Name,-9} {lengths[lengths.Count / 2],7:0.0} ms, nine of ten within {lengths[lengths.Count * 9 / 10]:0.0} ms; {worked:0.0} ms of all cores");
     }
 
     private static double Worked => Environment.CpuUsage.TotalTime.TotalMilliseconds;
