@@ -3,9 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace Lanternwood.Desktop;
 
-/// <summary>Has the runtime compile the game's methods while the title stands, so that no frame of the menu or a battle waits for their first call.</summary>
+/// <summary>
+/// Has the runtime compile the game's methods while the title stands, so that no frame of the menu or a battle waits for their first call.
+/// </summary>
 internal static class EarlyCompiler {
-    private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+    private const BindingFlags Own =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <summary>On a thread of its own, one assembly after the other.</summary>
     public static void Start(params Assembly[] assemblies) {

@@ -35,11 +35,14 @@ internal sealed class LogFile(string folder) : TextWriter {
             Directory.CreateDirectory(folder);
             // A second game on the same data only says that it can't run, and leaves the first one's errors alone.
             bool isOurs = Device.DataFolder.Length > 0;
-            if (written == 0 && isOurs && new FileInfo(path) is { Exists: true, Length: > MostBytes } full) full.MoveTo(Path.Combine(folder, "log.old.txt"), overwrite: true);
+            if (written == 0 && isOurs && new FileInfo(path) is { Exists: true, Length: > MostBytes } full)
+                full.MoveTo(Path.Combine(folder, "log.old.txt"), overwrite: true);
             string line = $"{DateTime.Now:s} {text}";
             File.AppendAllText(path, line);
             written += Encoding.UTF8.GetByteCount(line);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { } // A game that can't write there says so on the console.
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) {
+            // A game that can't write there says so on the console.
+        }
     }
 }

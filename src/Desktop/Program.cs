@@ -5,7 +5,8 @@ using Lanternwood.Game;
 using Lanternwood.Services;
 
 // Lanternwood [--data DIR] [--language English|Chinese]
-string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Lanternwood");
+string data = Path.Combine(
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Lanternwood");
 for (int i = 0; i < args.Length; i += 2) {
     switch (args[i], args.ElementAtOrDefault(i + 1)) {
         case ("--data", { } folder): data = folder; break;

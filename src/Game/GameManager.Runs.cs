@@ -21,7 +21,8 @@ partial class GameManager {
         EnemyManager.instance.enemyList.Clear();
         record.isContinueGame = record.isContinueGameRecord && record.GetGameStatus();
         if (record.isContinueGame && !record.IsSound()) {
-            Log.Error($"the saved run: there is no room {record.Level.Value} of chapter {record.Chapter.Value} in mode {(int)record.Mode.Value}; a new run begins");
+            Log.Error($"the saved run: there is no room {record.Level.Value} of chapter {record.Chapter.Value} in mode {(int)record.Mode.Value}; " +
+                "a new run begins");
             record.ResetData();
             record.isContinueGame = false;
             record.Mode.Value = SchemaType.NormalSchema;
@@ -109,7 +110,8 @@ partial class GameManager {
         enterMainUINum++;
         var record = BattleDataManager.instance;
         // One that never left its first room begins again: its price was paid for more than that.
-        bool isDropped = UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus() && record.Mode.Value == SchemaType.EndlessSchema && record.Level.Value > 0;
+        bool isDropped = UserDataManager.instance.GetBestEndlessScore().level > 0 && record.GetGameStatus()
+            && record.Mode.Value == SchemaType.EndlessSchema && record.Level.Value > 0;
         record.RefundJump();
         if (isDropped || record.HasFallen.Value) {
             // A damaged record could name any chapter as passed.

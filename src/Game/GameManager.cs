@@ -46,7 +46,8 @@ public sealed partial class GameManager : Component {
         StaticGroup<Achievement>.Reload();
         isShowEmail = IsShowEmail();
         Scenes.Loaded += SceneLoadListen;
-        GameLoginLogic.OnLoginPanelOpen = static () => GameLoginLogic.loginCallbacker = UIManager.Instance.PushPanel(UIPanelType.LOGIN_PANEL) as IGameLoginCallbacker;
+        GameLoginLogic.OnLoginPanelOpen =
+            static () => GameLoginLogic.loginCallbacker = UIManager.Instance.PushPanel(UIPanelType.LOGIN_PANEL) as IGameLoginCallbacker;
         VekGameService.MethodForOpenLeaderboardByUrl = static address => UIManager.Instance.ShowWebView(address, WebPageType.ThisPeriod);
     }
 

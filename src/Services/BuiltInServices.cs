@@ -17,7 +17,9 @@ public sealed class BuiltInServices(ServiceHost host) : HttpMessageHandler {
         byte[] body = request.Content is { } content ? await content.ReadAsByteArrayAsync(cancellationToken).ConfigureAwait(false) : [];
         var reply = host.Answer(new ServiceRequest(request.RequestUri!, request.Content?.Headers.ContentType?.ToString(), body));
         return new HttpResponseMessage(reply.Status) {
-            Content = new ByteArrayContent(reply.Body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(reply.ContentType), ContentLength = reply.Body.Length } },
+            Content = new ByteArrayContent(reply.Body) {
+                Headers = { ContentType = MediaTypeHeaderValue.Parse(reply.ContentType), ContentLength = reply.Body.Length },
+            },
         };
     }
 }

@@ -9,7 +9,8 @@ public sealed class RemoteKeyService(ServiceContext context) : IService {
 
     private ServiceReply Keys(ServiceRequest request) {
         var rows = context.Offer("keys")?.AsArray() ?? [];
-        return ServiceReply.Rows(rows.Where(row => request["key"] is "" || request["key"] == (string?)row?["key"]).Select(static row => row?.DeepClone()));
+        return ServiceReply.Rows(rows.Where(row => request["key"] is "" || request["key"] == (string?)row?["key"])
+            .Select(static row => row?.DeepClone()));
     }
 
     private ServiceReply ListContains(ServiceRequest request) {

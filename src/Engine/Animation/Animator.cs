@@ -57,7 +57,8 @@ public sealed class Animator : Component {
         if (Ready && Find(name, kind) is >= 0 and var i) values[i] = value;
     }
     private float Get(string name) => Ready && controller!.Parameter(name) is >= 0 and var i ? values[i] : 0;
-    private int Find(string name, ParameterKind kind) => controller!.Parameter(name) is >= 0 and var i && controller.Parameters[i].Kind == kind ? i : -1;
+    private int Find(string name, ParameterKind kind) =>
+        controller!.Parameter(name) is >= 0 and var i && controller.Parameters[i].Kind == kind ? i : -1;
 
     internal float ValueOf(int parameter) => values[parameter];
     internal long StampOf(int parameter) => stamp[parameter];

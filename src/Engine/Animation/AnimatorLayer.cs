@@ -23,7 +23,8 @@ internal sealed class AnimatorLayer(Animator animator, StateLayer definition, in
     /// <summary>Seconds into the clip.</summary>
     public float ClipTime => Loops && Length > 0 && time > Length ? (float)(time % Length) : (float)Math.Min(time, Length);
 
-    public StateInfo Info => State is null ? Animator.Nothing : new(State.Name, Length > 0 ? (float)(time / Length) : Ended ? 1 : 0, Length, Speed, Loops);
+    public StateInfo Info =>
+        State is null ? Animator.Nothing : new(State.Name, Length > 0 ? (float)(time / Length) : Ended ? 1 : 0, Length, Speed, Loops);
 
     public void Enter(State state, float start = 0) {
         Notify(static (b, a, info, layer) => b.OnExit(a, info, layer));

@@ -85,7 +85,8 @@ internal sealed class ClipReader {
         float time = ReadTime(words[0]);
         var namedEase = words.Length > 2 ? ReadEase(words[^1]) : null;
         string[] values = words[1..(namedEase is null ? words.Length : words.Length - 1)];
-        if (numbers > 0 && values.Length != numbers) throw new FormatException($"'{text.Trim()}' must have {numbers} number{(numbers > 1 ? "s" : "")} behind its time");
+        if (numbers > 0 && values.Length != numbers)
+            throw new FormatException($"'{text.Trim()}' must have {numbers} number{(numbers > 1 ? "s" : "")} behind its time");
         return new(time, Value(values), namedEase ?? ease);
     }
 

@@ -60,7 +60,9 @@ internal sealed class ControllerReader {
                         break;
                     case "blend": blend ??= Number(Argument()); break;
                     case "trigger": Declare(Argument(), ParameterKind.Trigger, 0); break;
-                    case "bool": Declare(Argument(), ParameterKind.Bool, words.Length > 2 && (bool)Fields.Parse(typeof(bool), words[2])! ? 1 : 0); break;
+                    case "bool":
+                        Declare(Argument(), ParameterKind.Bool, words.Length > 2 && (bool)Fields.Parse(typeof(bool), words[2])! ? 1 : 0);
+                        break;
                     case "float": Declare(Argument(), ParameterKind.Float, words.Length > 2 ? Number(words[2]) : 0); break;
                     default:
                         if (clip is null) throw new FormatException($"'{words[0]}' is no word for this place; a clip must come first");
@@ -92,7 +94,9 @@ internal sealed class ControllerReader {
     }
 
     internal static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : throw new FormatException($"'{text}' is no number");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+            ? value
+            : throw new FormatException($"'{text}' is no number");
 
     private int Declare(string name, ParameterKind kind, float initial) {
         int known = controller.Parameter(name);
@@ -138,7 +142,8 @@ internal sealed class ControllerReader {
         }
 
         void Add(string name, string star) {
-            if (!layer.States.Exists(s => s.Name == name)) layer.States.Add(ReadState(name, [.. line.Words.Skip(2).Select(w => w.Replace("*", star))]));
+            if (!layer.States.Exists(s => s.Name == name))
+                layer.States.Add(ReadState(name, [.. line.Words.Skip(2).Select(w => w.Replace("*", star))]));
         }
     }
 
@@ -220,7 +225,8 @@ internal sealed class ControllerReader {
             if (not) i++;
             string name = words.ElementAtOrDefault(i) ?? throw new FormatException("'not' needs a name");
             int parameter = Declare(name, ParameterKind.Trigger, 0);
-            if (not && controller.Parameters[parameter].Kind == ParameterKind.Trigger) throw new FormatException($"'{name}' is a trigger, 'not' needs a bool");
+            if (not && controller.Parameters[parameter].Kind == ParameterKind.Trigger)
+                throw new FormatException($"'{name}' is a trigger, 'not' needs a bool");
             if (words.ElementAtOrDefault(i + 1) is "=" or ">" or "<") {
                 var comparison = words[i + 1] switch { "=" => Comparison.Equal, ">" => Comparison.More, _ => Comparison.Less };
                 conditions.Add(new(parameter, comparison, Number(words.ElementAtOrDefault(i + 2) ?? "")));
@@ -236,7 +242,9 @@ internal sealed class ControllerReader {
         int star = pattern.IndexOf('*');
         string head = pattern[..star];
         string tail = pattern[(star + 1)..];
-        return name.Length >= head.Length + tail.Length && name.StartsWith(head, StringComparison.Ordinal) && name.EndsWith(tail, StringComparison.Ordinal)
+        return name.Length >= head.Length + tail.Length
+            && name.StartsWith(head, StringComparison.Ordinal)
+            && name.EndsWith(tail, StringComparison.Ordinal)
             ? name[head.Length..^tail.Length] : null;
     }
 }

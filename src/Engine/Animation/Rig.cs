@@ -159,7 +159,13 @@ internal sealed class Rig(Node top) {
     private Part PartOf(Node node) {
         var part = parts.Find(p => p.Node == node);
         if (part is not null) return part;
-        part = new Part { Node = node, RestPosition = PositionOf(node), RestRotation = node.LocalRotation, RestScale = node.LocalScale, Size = Vector3.One };
+        part = new Part {
+            Node = node,
+            RestPosition = PositionOf(node),
+            RestRotation = node.LocalRotation,
+            RestScale = node.LocalScale,
+            Size = Vector3.One,
+        };
         (part.FromPosition, part.FromRotation, part.FromScale) = (part.RestPosition, part.RestRotation, part.RestScale);
         parts.Add(part);
         return part;

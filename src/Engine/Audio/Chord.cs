@@ -3,8 +3,10 @@ namespace Lanternwood.Engine;
 /// <summary>A chord by its usual name: "Dm", "Bb", "A7", "C/E".</summary>
 public sealed class Chord {
     private static readonly (string Name, int[] Steps)[] kinds = [
-        ("", [0, 4, 7]), ("m", [0, 3, 7]), ("7", [0, 4, 7, 10]), ("m7", [0, 3, 7, 10]), ("maj7", [0, 4, 7, 11]), ("sus4", [0, 5, 7]), ("sus2", [0, 2, 7]),
-        ("dim", [0, 3, 6]), ("aug", [0, 4, 8]), ("6", [0, 4, 7, 9]), ("m6", [0, 3, 7, 9]), ("add9", [0, 2, 4, 7]), ("madd9", [0, 2, 3, 7]), ("m7b5", [0, 3, 6, 10]),
+        ("", [0, 4, 7]), ("m", [0, 3, 7]), ("7", [0, 4, 7, 10]), ("m7", [0, 3, 7, 10]),
+        ("maj7", [0, 4, 7, 11]), ("sus4", [0, 5, 7]), ("sus2", [0, 2, 7]),
+        ("dim", [0, 3, 6]), ("aug", [0, 4, 8]), ("6", [0, 4, 7, 9]), ("m6", [0, 3, 7, 9]),
+        ("add9", [0, 2, 4, 7]), ("madd9", [0, 2, 3, 7]), ("m7b5", [0, 3, 6, 10]),
     ];
 
     /// <summary>0 is C, 11 is B.</summary>
@@ -30,7 +32,9 @@ public sealed class Chord {
     /// <summary>"C#5" as a key number.</summary>
     public static int? Key(string name) {
         int index = 0;
-        return ParsePitchClass(name, ref index) is { } step && int.TryParse(name.AsSpan(index), out int octave) && octave is >= 0 and <= 9 ? step + 12 * (octave + 1) : null;
+        return ParsePitchClass(name, ref index) is { } step && int.TryParse(name.AsSpan(index), out int octave) && octave is >= 0 and <= 9
+            ? step + 12 * (octave + 1)
+            : null;
     }
 
     /// <summary>The nth tone from a key upwards; the first is the bass.</summary>

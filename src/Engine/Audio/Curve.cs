@@ -13,7 +13,9 @@ public sealed class Curve(float[] points, bool relative = false) {
             float position = Math.Clamp(progress, 0, 1) * (points.Length - 1);
             int i = Math.Min((int)position, points.Length - 2);
             // Pitch is heard in ratios, so positive values are interpolated exponentially.
-            value = exponential ? points[i] * MathF.Pow(points[i + 1] / points[i], position - i) : points[i] + (points[i + 1] - points[i]) * (position - i);
+            value = exponential
+                ? points[i] * MathF.Pow(points[i + 1] / points[i], position - i)
+                : points[i] + (points[i + 1] - points[i]) * (position - i);
         }
         return relative ? value * note : value;
     }

@@ -127,10 +127,12 @@ public sealed class RecipeReader {
                 orderLine = line;
                 return;
         }
-        if (part is null || (word != "chords" && !recipe.Voices.Exists(v => v.Name == word))) throw new FormatException($"'{word}' is not known here");
+        if (part is null || (word != "chords" && !recipe.Voices.Exists(v => v.Name == word)))
+            throw new FormatException($"'{word}' is not known here");
         part.Bars.TryAdd(word, []);
         var bars = part.Bars[word];
-        foreach (string bar in string.Join(' ', words).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) bars.Add(new(line, bar.Split(' ')));
+        foreach (string bar in string.Join(' ', words).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            bars.Add(new(line, bar.Split(' ')));
         words.Clear();
     }
 
@@ -204,7 +206,9 @@ public sealed class RecipeReader {
     private Curve Curve() {
         string word = Word();
         bool relative = word.StartsWith('x');
-        return new([.. word.Split('>').Select(p => Chord.Key(p) is { } tone ? new Note(voice, tone, 0, 0, 1).Pitch : Number(relative ? p.TrimStart('x') : p, 0))], relative);
+        var points = word.Split('>')
+            .Select(p => Chord.Key(p) is { } tone ? new Note(voice, tone, 0, 0, 1).Pitch : Number(relative ? p.TrimStart('x') : p, 0));
+        return new([.. points], relative);
     }
 
     private void AddNotes() {
@@ -214,7 +218,8 @@ public sealed class RecipeReader {
         int start = 0;
         foreach (string name in order) {
             line = orderLine;
-            var together = name.Split('+').Select(n => parts.TryGetValue(n, out var known) ? known : throw new FormatException($"there is no part '{n}'")).ToList();
+            var together = name.Split('+')
+                .Select(n => parts.TryGetValue(n, out var known) ? known : throw new FormatException($"there is no part '{n}'")).ToList();
             if (name == loop) recipe.LoopFrom ??= start * bar;
             int length = together[0].Length;
             var chords = together.Select(p => p.Bars.GetValueOrDefault("chords")).FirstOrDefault(c => c is not null);
@@ -261,7 +266,8 @@ public sealed class RecipeReader {
 
     private static IEnumerable<int> WrittenKeys(string entry, Voice instrument, string? harmony) {
         if (entry == "*" || int.TryParse(entry, out _)) {
-            var chord = Chord.Parse(harmony ?? throw new FormatException($"'{entry}' of {instrument.Name} needs chords")) ?? throw new FormatException($"'{harmony}' is no chord");
+            var chord = Chord.Parse(harmony ?? throw new FormatException($"'{entry}' of {instrument.Name} needs chords"))
+                ?? throw new FormatException($"'{harmony}' is no chord");
             return entry == "*" ? chord.Close(instrument.From) : [chord.Tone(int.Parse(entry, CultureInfo.InvariantCulture), instrument.From)];
         }
         return entry.Split('+').Select(n => Chord.Key(n) ?? throw new FormatException($"'{n}' of {instrument.Name} is no note"));

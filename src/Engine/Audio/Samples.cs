@@ -2,14 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Lanternwood.Engine;
 
-/// <summary>A rendered clip: one or more takes of 16-bit samples, and where it loops. Music is large, so it is played from the bytes that the cache keeps.</summary>
+/// <summary>
+/// A rendered clip: one or more takes of 16-bit samples, and where it loops.
+/// Music is large, so it is played from the bytes that the cache keeps.
+/// </summary>
 public sealed class Samples(byte[] bytes) {
     private const int HeaderLength = 4 * sizeof(int);
 
     private int plays;
 
     /// <summary>Silence, to be filled.</summary>
-    internal Samples(int takeCount, int channels, int loopFrom, int loopTo) : this(new byte[HeaderLength + takeCount * loopTo * channels * sizeof(short)]) =>
+    internal Samples(int takeCount, int channels, int loopFrom, int loopTo)
+        : this(new byte[HeaderLength + takeCount * loopTo * channels * sizeof(short)]) =>
         MemoryMarshal.AsBytes<int>([takeCount, channels, loopFrom, loopTo]).CopyTo(Bytes);
 
     public byte[] Bytes { get; } = bytes;
@@ -24,5 +28,6 @@ public sealed class Samples(byte[] bytes) {
     /// <summary>Another one than the time before.</summary>
     internal int NextTake() => plays++ % TakeCount;
 
-    public Span<short> Take(int index) => MemoryMarshal.Cast<byte, short>(Bytes.AsSpan(HeaderLength)).Slice(index * LoopTo * Channels, LoopTo * Channels);
+    public Span<short> Take(int index) =>
+        MemoryMarshal.Cast<byte, short>(Bytes.AsSpan(HeaderLength)).Slice(index * LoopTo * Channels, LoopTo * Channels);
 }

@@ -46,14 +46,15 @@ public static class Studio {
         return (recipe.Volume * (recipe.IsMusic ? MusicLevel / loudness.Mean : SoundLevel / loudness.Loudest), isMono);
     }
 
-    private static void Record(Performance performance, float gain, float ceiling, Samples samples, int take) => performance.Play((start, left, right) => {
-        int channels = samples.Channels;
-        var block = samples.Take(take)[(start * channels)..];
-        for (int i = 0; i < left.Length; i++) {
-            block[i * channels] = (short)(SoftClip(left[i] * gain, ceiling) * short.MaxValue);
-            if (channels == 2) block[i * 2 + 1] = (short)(SoftClip(right[i] * gain, ceiling) * short.MaxValue);
-        }
-    });
+    private static void Record(Performance performance, float gain, float ceiling, Samples samples, int take) =>
+        performance.Play((start, left, right) => {
+            int channels = samples.Channels;
+            var block = samples.Take(take)[(start * channels)..];
+            for (int i = 0; i < left.Length; i++) {
+                block[i * channels] = (short)(SoftClip(left[i] * gain, ceiling) * short.MaxValue);
+                if (channels == 2) block[i * 2 + 1] = (short)(SoftClip(right[i] * gain, ceiling) * short.MaxValue);
+            }
+        });
 
     /// <summary>Leaves samples below two thirds of the ceiling alone and bends louder ones.</summary>
     private static float SoftClip(float value, float ceiling) {

@@ -60,7 +60,8 @@ internal ref struct Synth(Layer layer, float note, float tune, float held, Rng r
             float time = (float)start / Studio.Rate;
             float progress = time / glide;
             float pitch = layer.Pitch.At(progress, note) * tune;
-            if (layer.VibratoRate > 0) pitch *= 1 + 0.0578f * layer.VibratoDepth * MathF.Sin(MathF.Tau * layer.VibratoRate * time) * MathF.Min(1, time * 3);
+            if (layer.VibratoRate > 0)
+                pitch *= 1 + 0.0578f * layer.VibratoDepth * MathF.Sin(MathF.Tau * layer.VibratoRate * time) * MathF.Min(1, time * 3);
             Oscillate(block, pitch, layer.FmRatio > 0 ? layer.FmDepth.At(progress) : 0);
             if (layer.Low is not null) low.Run(block, Filter.Pass.Low, layer.Low.At(progress, note) * tune, layer.Q);
             if (layer.High is not null) high.Run(block, Filter.Pass.High, layer.High.At(progress, note) * tune, layer.Q);

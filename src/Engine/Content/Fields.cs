@@ -91,7 +91,9 @@ public static class Fields {
             _ => throw new FormatException($"'{text}' is neither true nor false"),
         };
         if (type.IsEnum)
-            return Enum.TryParse(type, text, ignoreCase: true, out object? member) ? member : throw new FormatException($"'{text}' is no {type.Name}");
+            return Enum.TryParse(type, text, ignoreCase: true, out object? member)
+                ? member
+                : throw new FormatException($"'{text}' is no {type.Name}");
         if (type == typeof(Color)) return Color.Parse(text);
         if (type == typeof(Vector2)) {
             var n = Numbers(text, 2);

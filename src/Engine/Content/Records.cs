@@ -29,7 +29,8 @@ public static class Records {
 
     /// <summary>All instance fields that a type itself declares, whatever their access.</summary>
     public static IEnumerable<FieldInfo> Declared(Type type) =>
-        type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).OrderBy(f => f.MetadataToken);
+        type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .OrderBy(f => f.MetadataToken);
 
     public static string ToText(object record) {
         var to = new ArrayBufferWriter<byte>(256);
@@ -45,7 +46,9 @@ public static class Records {
         return record;
     }
 
-    /// <summary>Sets the fields that the text holds. Throws <see cref="JsonException"/>, before any change, for a text that holds no record.</summary>
+    /// <summary>
+    /// Sets the fields that the text holds. Throws <see cref="JsonException"/>, before any change, for a text that holds no record.
+    /// </summary>
     public static void Overwrite(object record, string text) {
         using var document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException($"no {record.GetType().Name} in '{text}'");
@@ -151,7 +154,8 @@ public static class Records {
         else {
             try {
                 if (type == typeof(bool)) value = text is "true" or "1" || (text is "false" or "0" ? false : throw new FormatException());
-                else if (type.IsEnum) value = Enum.ToObject(type, Convert.ChangeType(text, Enum.GetUnderlyingType(type), CultureInfo.InvariantCulture));
+                else if (type.IsEnum)
+                    value = Enum.ToObject(type, Convert.ChangeType(text, Enum.GetUnderlyingType(type), CultureInfo.InvariantCulture));
                 else value = Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
             }
             catch (Exception error) when (error is FormatException or OverflowException) { return false; }

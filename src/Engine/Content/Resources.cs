@@ -55,7 +55,8 @@ public static class Resources {
     public static List<string> In(string folder, string extension) {
         string start = folder.TrimEnd('/') + "/";
         lock (files) {
-            var found = files.Keys.Where(f => f.StartsWith(start, StringComparison.OrdinalIgnoreCase) && f.EndsWith(extension, StringComparison.OrdinalIgnoreCase))
+            var found = files.Keys
+                .Where(f => f.StartsWith(start, StringComparison.OrdinalIgnoreCase) && f.EndsWith(extension, StringComparison.OrdinalIgnoreCase))
                 .Select(f => f[..^extension.Length]).ToList();
             found.Sort(StringComparer.Ordinal);
             return found;

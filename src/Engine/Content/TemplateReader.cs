@@ -67,7 +67,9 @@ internal static class TemplateReader {
                 try {
                     if (!SetNode(node, attribute)) Set(component ?? OwnerOfField(node, attribute), attribute, node);
                 }
-                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(attribute, error.Message); }
+                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) {
+                    ReportError(attribute, error.Message);
+                }
             }
             foreach (var child in element.Elements()) {
                 if (child.Name.LocalName == "has") {
@@ -110,7 +112,9 @@ internal static class TemplateReader {
             var component = node.Get(type) is { } there && element.Parent!.Parent!.Name.LocalName is "Use" or "Inside" ? there : node.Add(type);
             foreach (var attribute in element.Attributes()) {
                 try { Set(component, attribute, node); }
-                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(attribute, error.Message); }
+                catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) {
+                    ReportError(attribute, error.Message);
+                }
             }
             foreach (var child in element.Elements()) SetFromElement(component, child, node);
         }
@@ -139,7 +143,8 @@ internal static class TemplateReader {
         private void Set(Component? component, XAttribute attribute, Node node) {
             string name = attribute.Name.LocalName;
             if (component is null || Fields.Find(component.GetType(), name) is not { } field) {
-                ReportError(attribute, component is null ? $"nothing here has a field '{name}'" : $"{component.GetType().Name} has no field '{name}'");
+                ReportError(attribute,
+                    component is null ? $"nothing here has a field '{name}'" : $"{component.GetType().Name} has no field '{name}'");
                 return;
             }
             SetValue(component, field, attribute.Value, node, attribute);
@@ -167,14 +172,16 @@ internal static class TemplateReader {
         /// <summary>Calls between semicolons.</summary>
         private EventList Events(string text, Component? owner, Node node, XObject where) {
             var events = new EventList { Owner = owner ?? node.ComponentList.FirstOrDefault() };
-            foreach (string call in text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) events.Add(Entry(call, node, where));
+            foreach (string call in text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+                events.Add(Entry(call, node, where));
             links.Add(_ => DropWrongPatterns(events, node, where));
             return events;
         }
 
         private void DropWrongPatterns(EventList events, Node node, XObject where) {
             foreach (var entry in events.Entries.ToArray()) {
-                var operation = node.ComponentList.Select(c => Operations.Find(c.GetType(), entry.Operation, entry.Argument)).FirstOrDefault(static o => o is not null);
+                var operation = node.ComponentList.Select(c => Operations.Find(c.GetType(), entry.Operation, entry.Argument))
+                    .FirstOrDefault(static o => o is not null);
                 if (entry.Target is not null || operation is not { IsPattern: true }) continue;
                 try { operation.Check(entry.Argument); }
                 catch (Exception error) when (error is FormatException or OverflowException) {
@@ -239,7 +246,9 @@ internal static class TemplateReader {
                 else if (Fields.IsRecord(field.Type)) field.Set(owner, Record(field.Type, element, node));
                 else SetValue(owner, field, element.Value, node, element);
             }
-            catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) { ReportError(element, error.Message); }
+            catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException) {
+                ReportError(element, error.Message);
+            }
         }
 
         private object? Item(Type type, XElement element, Node node) {

@@ -10,7 +10,9 @@ public static class Templates {
         lock (known) known.Clear();
     }
 
-    /// <summary>Templates below a folder ("Song/") may have a form of their own, read by <paramref name="read"/> from their path. XML goes first.</summary>
+    /// <summary>
+    /// Templates below a folder ("Song/") may have a form of their own, read by <paramref name="read"/> from their path. XML goes first.
+    /// </summary>
     public static void Form(string folder, Func<string, Template?> read) {
         lock (known) forms[folder] = read;
     }

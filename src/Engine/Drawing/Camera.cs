@@ -63,7 +63,8 @@ public sealed class Camera : Component {
 
     /// <summary>The point under a place on screen, so far in front of the camera.</summary>
     public Vector3 ToWorld(Vector2 screen, float distance = 0) {
-        var across = new Vector3((screen.X / ScreenWidth * 2 - 1) * Size * ScreenWidth / ScreenHeight, (screen.Y / ScreenHeight * 2 - 1) * Size, distance);
+        var across = new Vector3((screen.X / ScreenWidth * 2 - 1) * Size * ScreenWidth / ScreenHeight,
+            (screen.Y / ScreenHeight * 2 - 1) * Size, distance);
         return Node.Position + Vector3.Transform(across, Node.Rotation);
     }
 

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
-/// <summary>Draws meshes flattened onto a plane, for the materials in <see cref="MeshView.ShadowSlots"/>. Their parameters are in flatten.vert.glsl.</summary>
+/// <summary>
+/// Draws meshes flattened onto a plane, for the materials in <see cref="MeshView.ShadowSlots"/>. Their parameters are in flatten.vert.glsl.
+/// </summary>
 internal sealed class FlatShadows {
     private const int DestinationAlpha = 0x0304, ReverseSubtract = 0x800B;
     private static readonly string[] kinds = ["PlanarShadow", "PlaneShadow", "PlaneShadowCaster"];

@@ -12,7 +12,9 @@ public sealed class Ground : MeshView {
 
     /// <summary>Width and depth of a tile.</summary>
     private static readonly Vector2 tile = new(2, 2.34f);
-    /// <summary>How far from the middle of its tile something darkens the floor, and how far a lantern lights it. The shader has the same numbers.</summary>
+    /// <summary>
+    /// How far from the middle of its tile something darkens the floor, and how far a lantern lights it. The shader has the same numbers.
+    /// </summary>
     private static readonly Vector2 shadeReach = new(1.7f, 1.85f), lightReach = new(5.6f);
 
     private static readonly Dictionary<Vector2, Mesh> meshes = [];

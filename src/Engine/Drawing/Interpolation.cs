@@ -30,7 +30,8 @@ internal static class Interpolation {
         Quaternion turnBefore = body.PreviousRotation;
         if ((now == before && turn == turnBefore) || Vector3.DistanceSquared(now, before) > TeleportDistance * TeleportDistance) return false;
         if (Space.Angle(turnBefore, turn) > MaxTurn) turnBefore = turn;
-        offset = Matrix4x4.CreateTranslation(-now) * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(turnBefore, turn, fraction) * Quaternion.Conjugate(turn))
+        offset = Matrix4x4.CreateTranslation(-now)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(turnBefore, turn, fraction) * Quaternion.Conjugate(turn))
             * Matrix4x4.CreateTranslation(Vector3.Lerp(before, now, fraction));
         return true;
     }
@@ -38,16 +39,19 @@ internal static class Interpolation {
     /// <summary>The same for the place of one node.</summary>
     public static Vector3 Shift(Node node) {
         for (var above = node; above is not null; above = above.Parent)
-            if (above.Get<Body>() is { Active: true } body) return TryGetOffset(body, out var offset) ? Vector3.Transform(node.Position, offset) - node.Position : default;
+            if (above.Get<Body>() is { Active: true } body)
+                return TryGetOffset(body, out var offset) ? Vector3.Transform(node.Position, offset) - node.Position : default;
         return default;
     }
 
     public static Matrix4x4 ViewProjection(Camera active) {
         var place = active.Node.Position;
         if (camera != active || !active.Follows) (camera, cameraBefore, cameraNow, cameraStep, stepsBetween) = (active, place, place, Time.Steps, 1);
-        if (Time.Steps != cameraStep) (cameraBefore, cameraNow, stepsBetween, cameraStep) = (cameraNow, place, Math.Max(Time.Steps - cameraStep, 1), Time.Steps);
+        if (Time.Steps != cameraStep)
+            (cameraBefore, cameraNow, stepsBetween, cameraStep) = (cameraNow, place, Math.Max(Time.Steps - cameraStep, 1), Time.Steps);
         else cameraNow = place;
-        if (Vector3.DistanceSquared(cameraBefore, cameraNow) > TeleportDistance * TeleportDistance * stepsBetween * stepsBetween) cameraBefore = cameraNow;
+        if (Vector3.DistanceSquared(cameraBefore, cameraNow) > TeleportDistance * TeleportDistance * stepsBetween * stepsBetween)
+            cameraBefore = cameraNow;
         return active.Look(Vector3.Lerp(cameraBefore, cameraNow, (stepsBetween - 1 + fraction) / stepsBetween), active.Node.Rotation);
     }
 }

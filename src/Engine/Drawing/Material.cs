@@ -9,7 +9,10 @@ public sealed class Material {
     public static Material Global { get; } = new();
 
     public string Name { get; set; } = "";
-    /// <summary>Which of the renderer's shaders draws it: "clay", "glow" (shines by itself), or one that reads the named parameters: "ground", "water".</summary>
+    /// <summary>
+    /// Which of the renderer's shaders draws it: "clay", "glow" (shines by
+    /// itself), or one that reads the named parameters: "ground", "water".
+    /// </summary>
     public string Kind { get; set; } = "clay";
     public Color Color { get; set; } = Color.White;
     /// <summary>Mixed over the surface by its alpha: hit flashes, frost, poison.</summary>
@@ -22,7 +25,10 @@ public sealed class Material {
     public Vector2 Offset { get; set; }
     public Vector2 Tiling { get; set; } = Vector2.One;
 
-    public float this[string name] { get => numbers.TryGetValue(name, out float own) ? own : this == Global ? 0 : Global[name]; set => numbers[name] = value; }
+    public float this[string name] {
+        get => numbers.TryGetValue(name, out float own) ? own : this == Global ? 0 : Global[name];
+        set => numbers[name] = value;
+    }
     public Color GetColor(string name) => colors.TryGetValue(name, out var own) || this == Global ? own : Global.GetColor(name);
     public void SetColor(string name, Color color) => colors[name] = color;
 
@@ -44,7 +50,16 @@ public sealed class Material {
     }
 
     public Material Copy() {
-        var copy = new Material { Name = Name, Kind = Kind, Color = Color, Tint = Tint, Glow = Glow, Picture = Picture, Offset = Offset, Tiling = Tiling };
+        var copy = new Material {
+            Name = Name,
+            Kind = Kind,
+            Color = Color,
+            Tint = Tint,
+            Glow = Glow,
+            Picture = Picture,
+            Offset = Offset,
+            Tiling = Tiling,
+        };
         foreach (var (name, number) in numbers) copy.numbers[name] = number;
         foreach (var (name, color) in colors) copy.colors[name] = color;
         return copy;

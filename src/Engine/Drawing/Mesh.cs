@@ -44,7 +44,10 @@ public sealed class Mesh {
         }
     }
 
-    /// <summary>The mesh itself (0) or a coarser version of it. Until the background has made that, the next coarser one stands in, or a finer one: no frame waits.</summary>
+    /// <summary>
+    /// The mesh itself (0) or a coarser version of it. Until the background has
+    /// made that, the next coarser one stands in, or a finer one: no frame waits.
+    /// </summary>
     internal Mesh Level(int level) {
         if (level == 0) return this;
         if (levels[level] is { } made) return made;
@@ -66,7 +69,8 @@ public sealed class Mesh {
     }
 
     private void Make(int level) {
-        if (level > 0) levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
+        if (level > 0)
+            levels[level] ??= Simplify(cells[level] + shares[level] * MathF.Min((Max - Min).Length(), MaxDiagonal), level == cells.Length - 1);
     }
 
     private Mesh Simplify(float cell, bool shadow) {

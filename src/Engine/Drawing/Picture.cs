@@ -32,7 +32,9 @@ public sealed class Picture(string name, float width, float height) {
 
     /// <summary>A picture made while the game runs: row by row from the top, red in the lowest byte of a pixel.</summary>
     public static Picture Of(string name, int width, int height, uint[] pixels) =>
-        pixels.Length == width * height ? new(name, width, height) { Pixels = pixels } : throw new ArgumentException($"{name} needs {width * height} pixels");
+        pixels.Length == width * height
+            ? new(name, width, height) { Pixels = pixels }
+            : throw new ArgumentException($"{name} needs {width * height} pixels");
 
     public override string ToString() => Name;
 }

@@ -6,7 +6,8 @@ namespace Lanternwood.Engine;
 /// </summary>
 internal readonly record struct PixelArea(Vector2 Corner, Vector2 Size) {
     /// <summary>What a picture of a size shows.</summary>
-    public static PixelArea Of(in Matrix4x4 viewProjection, Vector2 size) => new((new Vector2(viewProjection.M41, viewProjection.M42) + Vector2.One) * size / -2, size);
+    public static PixelArea Of(in Matrix4x4 viewProjection, Vector2 size) =>
+        new((new Vector2(viewProjection.M41, viewProjection.M42) + Vector2.One) * size / -2, size);
 
     public Vector2 End => Corner + Size;
     /// <summary>The whole pixels that cover it.</summary>

@@ -7,7 +7,9 @@ internal readonly record struct PlacedMesh(Mesh Mesh, Material Material, Matrix4
     public Instance Instance => new(Place, Material, Unshadowed);
 
     /// <summary>Its highest point in the world.</summary>
-    public float Top => Vector3.Transform((Mesh.Min + Mesh.Max) / 2, Place).Y + Vector3.Dot((Mesh.Max - Mesh.Min) / 2, Vector3.Abs(new(Place.M12, Place.M22, Place.M32)));
+    public float Top =>
+        Vector3.Transform((Mesh.Min + Mesh.Max) / 2, Place).Y
+            + Vector3.Dot((Mesh.Max - Mesh.Min) / 2, Vector3.Abs(new(Place.M12, Place.M22, Place.M32)));
 
     /// <summary>The middle and half the size of the box around it, as a view shows it.</summary>
     public (Vector2 Middle, Vector2 Half) BoxIn(in Matrix4x4 viewProjection) {

@@ -7,7 +7,8 @@ public static class Preload {
         foreach (var figure in tree.GetAllBelow<Figure>(inactive: true)) figure.Model?.Prepare();
         float detail = Renderer.Area.Height / Canvas.Height;
         foreach (var image in tree.GetAllBelow<Image>(inactive: true)) {
-            if (image.Picture is { } picture && SizeOf(image.Node) is { X: > 0, Y: > 0 } size && detail > 0) Request(picture, size, detail, image.KeepShape);
+            if (image.Picture is { } picture && SizeOf(image.Node) is { X: > 0, Y: > 0 } size && detail > 0)
+                Request(picture, size, detail, image.KeepShape);
         }
     }
 

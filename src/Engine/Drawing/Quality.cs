@@ -7,7 +7,8 @@ namespace Lanternwood.Engine;
 /// <param name="Meshes">0 the models as they are, up to 2 ever coarser.</param>
 /// <param name="ShadowMeshes">The same for what throws shadows, where 4 is the coarsest.</param>
 /// <param name="KeepsScenery">Scenery is drawn once into a picture, not in every frame.</param>
-public sealed record Quality(string Name, float Scale, int ShadowSize, int ShadowTaps, bool Outlines, int Meshes, int ShadowMeshes, bool KeepsScenery = false) {
+public sealed record Quality(string Name, float Scale, int ShadowSize, int ShadowTaps,
+    bool Outlines, int Meshes, int ShadowMeshes, bool KeepsScenery = false) {
     public static readonly Quality[] Levels = [
         new("lowest", 0.75f, 512, 1, false, 2, 4, KeepsScenery: true),
         new("low", 1, 1024, 1, true, 2, 4),

@@ -173,7 +173,8 @@ public static class Renderer {
         float density = MathF.Max(Area.Width, view.Seen.Size.X * 0.75f) * Camera.ScreenHeight / Camera.ScreenWidth / (2 * view.Camera.Size);
         // While the world is hidden this is spread over frames, so that none takes long.
         IsDrawingScenery = floors.Bake(visible.Meshes, Shaders.Get("paint"), view.Camera, density) && IsWorldHidden;
-        if (IsDrawingScenery || !quality.KeepsScenery || shadows is null || !floors.Any || Lamp.Any || !SceneryPicture.Fits(view.Seen.Size)) return null;
+        if (IsDrawingScenery || !quality.KeepsScenery || shadows is null || !floors.Any || Lamp.Any || !SceneryPicture.Fits(view.Seen.Size))
+            return null;
         int light = HashCode.Combine(floors.Signature, view.Camera.Sun, view.Camera.Sky, view.ToLight);
         bool hasChanged = scenery.Update(view, floors, light, shadows.Height);
         if (hasChanged) DrawSceneryShadows(view.ToLight);
@@ -182,7 +183,11 @@ public static class Renderer {
         foreach (int band in scenery.FindOutdated(view.Drawn, IsWorldHidden)) DrawSceneryBand(view, band);
         IsDrawingScenery = !scenery.HasDrawn(view.Drawn);
         if (IsDrawingScenery || !scenery.Covers(view.Drawn)) return null;
-        return view with { ViewProjection = scenery.ViewOf(view.Drawn), Shadows = scenery.MovingShadows, SceneryShadows = scenery.OwnShadows.Texture };
+        return view with {
+            ViewProjection = scenery.ViewOf(view.Drawn),
+            Shadows = scenery.MovingShadows,
+            SceneryShadows = scenery.OwnShadows.Texture,
+        };
     }
 
     private static void DrawSceneryShadows(Vector3 toLight) {
@@ -209,7 +214,11 @@ public static class Renderer {
     private static Viewpoint IncludeScenery(in Viewpoint view) {
         visible.AddScenery();
         shadows?.Aim(view.ViewProjection, view.ToLight);
-        return view with { ViewProjection = view.Seen.Crop(view.ViewProjection, view.Drawn), Shadows = shadows, SceneryShadows = Rlgl.GetTextureIdDefault() };
+        return view with {
+            ViewProjection = view.Seen.Crop(view.ViewProjection, view.Drawn),
+            Shadows = shadows,
+            SceneryShadows = Rlgl.GetTextureIdDefault(),
+        };
     }
 
     private static void DrawShadows(MeshBatches meshes, ShadowMap map) {

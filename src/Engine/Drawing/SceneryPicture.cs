@@ -11,7 +11,9 @@ namespace Lanternwood.Engine;
 /// </summary>
 internal sealed unsafe class SceneryPicture {
     private const int BandHeight = 128;
-    /// <summary>So many bands are drawn at once if then all that is seen is ready, or if the frame shows nothing else; otherwise one a frame.</summary>
+    /// <summary>
+    /// So many bands are drawn at once if then all that is seen is ready, or if the frame shows nothing else; otherwise one a frame.
+    /// </summary>
     private const int MostBands = 2;
     /// <summary>A camera that shakes turns by less than so many degrees. It is drawn as if it were pushed aside.</summary>
     private const float LargestShake = 3;
@@ -102,7 +104,9 @@ internal sealed unsafe class SceneryPicture {
         Vector2 low = new(float.MaxValue);
         Vector2 high = new(float.MinValue);
         for (int corner = 0; corner < 4; corner++) {
-            var point = Vector3.Transform(new((corner & 1) == 0 ? floor.Low.X : floor.High.X, 0, (corner & 2) == 0 ? floor.Low.Y : floor.High.Y), viewProjection);
+            float x = (corner & 1) == 0 ? floor.Low.X : floor.High.X;
+            float z = (corner & 2) == 0 ? floor.Low.Y : floor.High.Y;
+            var point = Vector3.Transform(new(x, 0, z), viewProjection);
             var pixel = seen.Corner + (new Vector2(point.X, point.Y) + Vector2.One) / 2 * seen.Size;
             low = Vector2.Min(low, pixel);
             high = Vector2.Max(high, pixel);

@@ -55,7 +55,8 @@ internal sealed class VisibleScene(SceneryPicture scenery) {
     }
 
     private void Add(MeshView view, Mesh mesh, in Matrix4x4 place, bool still, uint layerBit) {
-        var placed = new PlacedMesh(mesh, view.Material, place, view.CastsShadow && (casters & layerBit) != 0, view.Outlined, (unshadowed & layerBit) != 0);
+        var placed = new PlacedMesh(mesh, view.Material, place,
+            view.CastsShadow && (casters & layerBit) != 0, view.Outlined, (unshadowed & layerBit) != 0);
         if (still && view is { Material: { Kind: "clay" or "glow", ShowsThrough: false }, ShadowSlots: null }) {
             scenery.Add(placed);
             return;
@@ -75,7 +76,8 @@ internal sealed class VisibleScene(SceneryPicture scenery) {
         float z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
         float scale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
         // What stands beside the picture may still throw its shadow into it.
-        if (!Camera.Sees(viewpoint.ViewProjection, viewpoint.Camera.Size, place.Translation, thing.Mesh.Reach * scale + PlacedMesh.LongestShadow)) return false;
+        if (!Camera.Sees(viewpoint.ViewProjection, viewpoint.Camera.Size, place.Translation, thing.Mesh.Reach * scale + PlacedMesh.LongestShadow))
+            return false;
         if (IsInPicture(thing)) {
             Meshes.Add(thing);
             if (thing.Material.ShowsThrough) Meshes.AddThrough(thing);

@@ -12,7 +12,9 @@ public static class Pointer {
     /// count only for the widget that it clicked last, not for what has appeared there since.
     /// </summary>
     private const float SamePlace = 20, QuickPress = 0.35f;
-    /// <summary>Seconds after which a hand that clicks on and on reaches the new widget all the same: as a rule, and where a pause was asked for.</summary>
+    /// <summary>
+    /// Seconds after which a hand that clicks on and on reaches the new widget all the same: as a rule, and where a pause was asked for.
+    /// </summary>
     private const float LongestRun = 1, LongestAwaitedRun = 1.5f;
 
     private static readonly PointerEvent current = new();

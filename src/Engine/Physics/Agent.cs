@@ -58,7 +58,8 @@ public sealed class Agent : Component {
         }
         currentSpeed = Space.Towards(currentSpeed, Speed, Acceleration * Time.StepLength);
         var direction = toCorner / length;
-        if (Space.LookRotation(new(direction.X, 0, direction.Y)) is { } turn) Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
+        if (Space.LookRotation(new(direction.X, 0, direction.Y)) is { } turn)
+            Node.Rotation = Space.Towards(Node.Rotation, turn, AngularSpeed * Time.StepLength);
         return direction * MathF.Min(currentSpeed * Time.StepLength, remaining);
     }
 

@@ -33,6 +33,7 @@ public sealed class BoxCollider : Collider {
             Top = middle.Y + height,
         };
 
-        float Width(Vector2 axis) => MathF.Abs(x.X * axis.X + x.Z * axis.Y) + MathF.Abs(y.X * axis.X + y.Z * axis.Y) + MathF.Abs(z.X * axis.X + z.Z * axis.Y);
+        float Width(Vector2 axis) =>
+            MathF.Abs(x.X * axis.X + x.Z * axis.Y) + MathF.Abs(y.X * axis.X + y.Z * axis.Y) + MathF.Abs(z.X * axis.X + z.Z * axis.Y);
     }
 }

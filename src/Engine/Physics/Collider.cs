@@ -36,7 +36,8 @@ public abstract class Collider : Component {
     public Bounds Bounds {
         get {
             ref readonly var o = ref Outline;
-            return new(new(o.Center.X, (o.Bottom + o.Top) / 2, o.Center.Y), new(o.Reach(Vector2.UnitX), (o.Top - o.Bottom) / 2, o.Reach(Vector2.UnitY)));
+            return new(new(o.Center.X, (o.Bottom + o.Top) / 2, o.Center.Y),
+                new(o.Reach(Vector2.UnitX), (o.Top - o.Bottom) / 2, o.Reach(Vector2.UnitY)));
         }
     }
 

@@ -45,7 +45,9 @@ internal static class Contacts {
 
     private static void BeginSweep(LayerList list, Collider collider) {
         var center = collider.Outline.Center;
-        var displacement = collider.LastCenter is { } last && Vector2.DistanceSquared(center, last) <= Body.LongestMove * Body.LongestMove ? center - collider.SweepStart : default;
+        var displacement = collider.LastCenter is { } last && Vector2.DistanceSquared(center, last) <= Body.LongestMove * Body.LongestMove
+            ? center - collider.SweepStart
+            : default;
         if (displacement == collider.Displacement && !collider.BoundsStale) return;
         collider.Displacement = displacement;
         list.Update(collider);

@@ -104,7 +104,10 @@ public static class NavGrid {
         int row = from / Columns;
         float least = toGoal[from];
         for (int side = 0; side < 8; side++) {
-            if (!TryNeighbour(column, row, side, out int next, out float length) || toGoal[next] + length > least + 1e-3f || toGoal[next] >= toGoal[best]) continue;
+            if (!TryNeighbour(column, row, side, out int next, out float length)
+                || toGoal[next] + length > least + 1e-3f
+                || toGoal[next] >= toGoal[best])
+                continue;
             best = next;
         }
         return best;
@@ -121,7 +124,8 @@ public static class NavGrid {
         while (open.TryDequeue(out int cell, out float distance)) {
             if (distance > toGoal[cell]) continue;
             for (int side = 0; side < 8; side++) {
-                if (!TryNeighbour(cell % Columns, cell / Columns, side, out int next, out float length) || distance + length >= toGoal[next]) continue;
+                if (!TryNeighbour(cell % Columns, cell / Columns, side, out int next, out float length) || distance + length >= toGoal[next])
+                    continue;
                 toGoal[next] = distance + length;
                 open.Enqueue(next, toGoal[next]);
             }
@@ -144,7 +148,12 @@ public static class NavGrid {
         radius = MathF.Min(radius * 0.95f, MathF.Min(size.X, size.Y) * 0.45f);
         var offset = to - from;
         float length = offset.Length();
-        var lane = new Outline { Center = (from + to) / 2, AxisX = length > 1e-4f ? offset / length : Vector2.UnitX, HalfSize = new(length / 2, 0), Radius = radius };
+        var lane = new Outline {
+            Center = (from + to) / 2,
+            AxisX = length > 1e-4f ? offset / length : Vector2.UnitX,
+            HalfSize = new(length / 2, 0),
+            Radius = radius,
+        };
         var reach = new Vector2(radius);
         Vector2 low = (Vector2.Min(from, to) - reach - origin) / size + new Vector2(0.5f);
         Vector2 high = (Vector2.Max(from, to) + reach - origin) / size + new Vector2(0.5f);

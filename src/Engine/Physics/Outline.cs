@@ -84,7 +84,8 @@ internal struct Outline {
         return best - Radius - other.Radius;
     }
 
-    private readonly Vector2 Corner(int i) => Center + AxisX * ((i & 1) == 0 ? HalfSize.X : -HalfSize.X) + AxisY * ((i & 2) == 0 ? HalfSize.Y : -HalfSize.Y);
+    private readonly Vector2 Corner(int i) =>
+        Center + AxisX * ((i & 1) == 0 ? HalfSize.X : -HalfSize.X) + AxisY * ((i & 2) == 0 ? HalfSize.Y : -HalfSize.Y);
 
     /// <summary>
     /// Conservative advancement: moves this outline until it is within <paramref name="margin"/> of the other.
@@ -112,7 +113,9 @@ internal struct Outline {
     /// <summary>A point where two touching outlines meet.</summary>
     public readonly Vector3 ContactPoint(in Outline other, Vector2 normal) {
         // Taken at the middle of the smaller one's side.
-        var point = HalfSize.LengthSquared() <= other.HalfSize.LengthSquared() ? Center - normal * Reach(normal) : other.Center + normal * other.Reach(normal);
+        var point = HalfSize.LengthSquared() <= other.HalfSize.LengthSquared()
+            ? Center - normal * Reach(normal)
+            : other.Center + normal * other.Reach(normal);
         return new(point.X, (MathF.Max(Bottom, other.Bottom) + MathF.Min(Top, other.Top)) / 2, point.Y);
     }
 

@@ -46,7 +46,8 @@ public static partial class Physics {
     /// All colliders met by a fan of rays, in the order found. The rays lie level around <paramref name="facing"/>, from
     /// -<paramref name="halfAngle"/> to +<paramref name="halfAngle"/> degrees in a number of equal gaps.
     /// </summary>
-    public static void Fan(Vector3 from, Quaternion facing, float halfAngle, int gaps, float length, uint layers, List<Collider> found, bool inside = true) {
+    public static void Fan(Vector3 from, Quaternion facing, float halfAngle, int gaps,
+        float length, uint layers, List<Collider> found, bool inside = true) {
         found.Clear();
         length = Math.Clamp(length, 0, Farthest);
         // What the whole fan can reach is looked for once; what one ray found the next ones leave out.

@@ -58,7 +58,9 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
     /// <summary>A header of the answer; none if it has none of that name.</summary>
     public string? ResponseHeader(string name) {
         if (answer is null) return null;
-        return answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values) ? string.Join(", ", values) : null;
+        return answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values)
+            ? string.Join(", ", values)
+            : null;
     }
 
     /// <summary>Later requests go to this handler; with none they go to the network.</summary>
@@ -66,10 +68,14 @@ public sealed class WebRequest(string method, string url, HttpContent? content =
 
     /// <summary>Only such addresses are asked: https, or plain http on this machine.</summary>
     public static bool IsSecure(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback));
+        Uri.TryCreate(url, UriKind.Absolute, out var address)
+            && (address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback));
 
     public void Send() {
-        client ??= ClientFor(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, PooledConnectionLifetime = TimeSpan.FromMinutes(5) });
+        client ??= ClientFor(new SocketsHttpHandler {
+            AutomaticDecompression = DecompressionMethods.All,
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        });
         var sender = client;
         Background.Run(() => SendAsync(sender));
     }

@@ -13,8 +13,12 @@ internal sealed class Hooks {
         Step = Has(type, nameof(Component.OnStep));
         Frame = Has(type, nameof(Component.OnFrame));
         Late = Has(type, nameof(Component.OnLate));
-        Contact = Has(type, nameof(Component.OnContactBegin)) || Has(type, nameof(Component.OnContactStay)) || Has(type, nameof(Component.OnContactEnd));
-        Trigger = Has(type, nameof(Component.OnTriggerEnter)) || Has(type, nameof(Component.OnTriggerStay)) || Has(type, nameof(Component.OnTriggerExit));
+        Contact = Has(type, nameof(Component.OnContactBegin))
+            || Has(type, nameof(Component.OnContactStay))
+            || Has(type, nameof(Component.OnContactEnd));
+        Trigger = Has(type, nameof(Component.OnTriggerEnter))
+            || Has(type, nameof(Component.OnTriggerStay))
+            || Has(type, nameof(Component.OnTriggerExit));
         Order = type.GetCustomAttribute<OrderAttribute>()?.Value ?? 0;
     }
 

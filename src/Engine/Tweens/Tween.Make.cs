@@ -23,7 +23,8 @@ public readonly partial struct Tween {
     /// <summary>Turns the shortest way, in the world.</summary>
     public static Tween Rotation(Node node, Quaternion to, float seconds) => Move(node, Property.Rotation, to.AsVector4(), seconds);
     /// <summary>Turns the shortest way, under the parent.</summary>
-    public static Tween LocalRotation(Node node, Vector3 euler, float seconds) => Move(node, Property.LocalRotation, Space.Turn(euler).AsVector4(), seconds);
+    public static Tween LocalRotation(Node node, Vector3 euler, float seconds) =>
+        Move(node, Property.LocalRotation, Space.Turn(euler).AsVector4(), seconds);
 
     public static Tween Alpha(Component component, float to, float seconds) => Field(component, "alpha", new Vector4(to), seconds);
     /// <summary>Any field of a component that is a number.</summary>
@@ -40,12 +41,14 @@ public readonly partial struct Tween {
         Move(target ?? get, new Property(_ => new(get()), (_, v) => set(v.X)), new(to), seconds).For(target);
 
     /// <summary>Shakes a node; it ends where it began. Vibrato is swings a second, randomness degrees.</summary>
-    public static Tween ShakePosition(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true, bool snaps = false) =>
+    public static Tween ShakePosition(Node node, float seconds, Vector3 strength,
+        float vibrato = 10, float randomness = 90, bool fades = true, bool snaps = false) =>
         Shake(node, node.Rect is null ? Property.LocalPosition : Property.Anchored, seconds, strength, vibrato, randomness, fades, snaps);
     public static Tween ShakeRotation(Node node, float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool fades = true) =>
         Shake(node, Property.LocalEuler, seconds, strength, vibrato, randomness, fades, snaps: false);
 
-    private static Tween Shake(Node node, Property property, float seconds, Vector3 strength, float vibrato, float randomness, bool fades, bool snaps) {
+    private static Tween Shake(Node node, Property property, float seconds,
+        Vector3 strength, float vibrato, float randomness, bool fades, bool snaps) {
         var job = Pool<ShakeJob>.Take();
         job.Owner = node;
         job.Property = property;

@@ -41,7 +41,13 @@ internal readonly record struct FrameLayer(Color Top, Color Bottom, Vector4 Inse
         float round = MathF.Min(Radius, MathF.Min(box.Width, box.Height) / 2);
         using var shader = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [Skia(Top), Skia(Bottom)], SKShaderTileMode.Clamp);
         using var blur = Soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Soft / 2) : null;
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur, StrokeWidth = Ring, Style = Ring > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill };
+        using var paint = new SKPaint {
+            IsAntialias = true,
+            Shader = shader,
+            MaskFilter = blur,
+            StrokeWidth = Ring,
+            Style = Ring > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill,
+        };
         canvas.DrawRoundRect(box, round, round, paint);
 
         static SKColor Skia(Color c) => new((byte)(c.R * 255), (byte)(c.G * 255), (byte)(c.B * 255), (byte)(c.A * 255));

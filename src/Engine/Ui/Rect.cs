@@ -83,5 +83,6 @@ public sealed class Rect {
         Node?.MarkMoved();
     }
 
-    internal Rect Copy() => new() { anchorMin = anchorMin, anchorMax = anchorMax, pivot = pivot, anchoredPosition = anchoredPosition, sizeDelta = sizeDelta };
+    internal Rect Copy() =>
+        new() { anchorMin = anchorMin, anchorMax = anchorMax, pivot = pivot, anchoredPosition = anchoredPosition, sizeDelta = sizeDelta };
 }

@@ -56,7 +56,8 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         Vector3 place = Content.LocalPosition;
         var min = new Vector2(place.X, place.Y) + content.Min * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
         // The content may lie in a window node inside the view.
-        for (var node = Content.Parent; node is not null && node != Node; node = node.Parent) min += new Vector2(node.LocalPosition.X, node.LocalPosition.Y);
+        for (var node = Content.Parent; node is not null && node != Node; node = node.Parent)
+            min += new Vector2(node.LocalPosition.X, node.LocalPosition.Y);
         low = min - view.Min;
         range = content.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y) - view.Size;
     }
@@ -109,7 +110,8 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         Shift(move);
         if (Time.RealDelta > 0) velocity = Vector2.Lerp(velocity, move / Time.RealDelta, 0.5f);
 
-        static float DragFactor(float overscroll, float move, float size) => overscroll * move <= 0 ? 1 : MathF.Max(0, 0.6f - MathF.Abs(overscroll) / size * 1.5f);
+        static float DragFactor(float overscroll, float move, float size) =>
+            overscroll * move <= 0 ? 1 : MathF.Max(0, 0.6f - MathF.Abs(overscroll) / size * 1.5f);
     }
 
     public void OnDragEnd(PointerEvent e) {

@@ -56,7 +56,12 @@ internal sealed class TextLines {
             }
         }
 
-        void Add(int code) => Characters.Add(new Character { Code = code, Advance = code == '\n' ? 0 : Glyphs.Of(code).Advance, Color = colors.Count > 0 ? colors[^1] : null });
+        void Add(int code) =>
+            Characters.Add(new Character {
+                Code = code,
+                Advance = code == '\n' ? 0 : Glyphs.Of(code).Advance,
+                Color = colors.Count > 0 ? colors[^1] : null,
+            });
     }
 
     private bool Tag(ReadOnlySpan<char> tag) {
@@ -119,7 +124,9 @@ internal sealed class TextLines {
         }
     }
 
-    /// <summary>Breaks again at the least width that needs no more lines, so that the last line is no orphan; after punctuation where it can.</summary>
+    /// <summary>
+    /// Breaks again at the least width that needs no more lines, so that the last line is no orphan; after punctuation where it can.
+    /// </summary>
     public void Balance(float size, float width, float spacing) {
         if (Lines.Count < 2 || SplitsWord) return;
         int count = Lines.Count;
@@ -141,9 +148,11 @@ internal sealed class TextLines {
     }
 
     /// <summary>Chinese punctuation fills only the left half of its square: at a line's end the rest must not push the line off centre.</summary>
-    private static float InkWidth(in Character character) => character.Code is '，' or '。' or '！' or '？' or '、' or '；' ? character.Advance / 2 : character.Advance;
+    private static float InkWidth(in Character character) =>
+        character.Code is '，' or '。' or '！' or '？' or '、' or '；' ? character.Advance / 2 : character.Advance;
 
-    private static bool FollowsPause(Span<Character> characters, int at) => Has(pauses, characters[characters[at - 1].Code == ' ' && at > 1 ? at - 2 : at - 1].Code);
+    private static bool FollowsPause(Span<Character> characters, int at) =>
+        Has(pauses, characters[characters[at - 1].Code == ' ' && at > 1 ? at - 2 : at - 1].Code);
 
     private static bool MayBreak(int before, int code) {
         if (before is ' ' or '-') return code != ' ';

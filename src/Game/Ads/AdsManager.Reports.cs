@@ -37,7 +37,8 @@ partial class AdsManager {
             if (isNoFill && copy.noFillWait > 0) (copy._isInNoFill, copy._noFillStartTime) = (true, GetNowTimeInSecond());
             copy.SetLoaded(isReady: false);
         }
-        if (copies is [var first, ..]) Log.Message($"AdsGroupController: {first.name} -> {(first._isInNoFill ? "Load Fail by No Fill" : "Load Fail")}");
+        if (copies is [var first, ..])
+            Log.Message($"AdsGroupController: {first.name} -> {(first._isInNoFill ? "Load Fail by No Fill" : "Load Fail")}");
     }
 
     public static void OnUnitChangeLoading(AdsUnit unit, bool value) {

@@ -81,10 +81,12 @@ public static partial class AdsManager {
     }
 
     public static void CountAdsSceneRequire(string sceneId, string extraMessage = "") {
-        if (GetAdsQueue(sceneId) is { } queue && queue.GetFirstUnitType(out var type)) EventTracker.TrackAdsRequire(type, WithReason(sceneId, extraMessage));
+        if (GetAdsQueue(sceneId) is { } queue && queue.GetFirstUnitType(out var type))
+            EventTracker.TrackAdsRequire(type, WithReason(sceneId, extraMessage));
     }
 
-    private static string WithReason(string message, string extraMessage) => string.IsNullOrEmpty(extraMessage) ? message : $"{message} by {extraMessage}";
+    private static string WithReason(string message, string extraMessage) =>
+        string.IsNullOrEmpty(extraMessage) ? message : $"{message} by {extraMessage}";
 
     /// <summary>Shows a page ad if one is ready. The caller hears of it either way.</summary>
     public static void TypicalForcedShowAds(string sceneId, string extraMessage, Action<AdsUnit?, bool>? onFinished, bool checkNoAds) {
@@ -120,7 +122,8 @@ public static partial class AdsManager {
     public static void SetBannerVisible(bool value) => AdsPlatformTool.SetBannerVisible(value);
     public static void CloseAdsUnit(AdsUnit unit) => AdsPlatformTool.DoAdsClose(unit);
 
-    public static float GetAdsSceneLoadingPercent(string sceneId, out int notLoadingFinishedCount, out int allLoadingCount, out int loadingSubQueueIndex) {
+    public static float GetAdsSceneLoadingPercent(string sceneId,
+        out int notLoadingFinishedCount, out int allLoadingCount, out int loadingSubQueueIndex) {
         (notLoadingFinishedCount, allLoadingCount, loadingSubQueueIndex) = (0, 0, 0);
         return 100 * (GetAdsQueue(sceneId)?.GetLoadingProgress(out notLoadingFinishedCount, out allLoadingCount, out loadingSubQueueIndex) ?? 1);
     }

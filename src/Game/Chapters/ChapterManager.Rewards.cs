@@ -47,7 +47,8 @@ partial class ChapterManager {
         return [.. steps.Take(steps.IndexOf(shown[0])).TakeLast(1), .. shown, .. steps.Skip(steps.IndexOf(shown[^1]) + 1).Take(2)];
     }
 
-    private static MedalData? Medal(SchemaType mode, int chapter, PlayerRole role) => Record(mode, chapter)?.medalItems.Find(medal => medal.role == role);
+    private static MedalData? Medal(SchemaType mode, int chapter, PlayerRole role) =>
+        Record(mode, chapter)?.medalItems.Find(medal => medal.role == role);
 
     public static bool HaveChallengaRecord(SchemaType mode, int chapter, PlayerRole role) => Medal(mode, chapter, role) is not null;
 

@@ -79,7 +79,8 @@ public static partial class ChapterManager {
     public static ChapterRecord? Record(SchemaType mode, int chapter) => Records(mode).FirstOrDefault(record => record.Id == chapter);
     public static DynamicMopUpChapter? Expedition(int chapter) => MultiDynamicGroup<DynamicMopUpChapter>.Instance.GetInfoById(chapter);
     /// <summary>Those of the released chapters.</summary>
-    public static List<DynamicMopUpChapter> Expeditions() => [.. Enumerable.Range(1, GetMaxChapterNum()).Select(Expedition).OfType<DynamicMopUpChapter>()];
+    public static List<DynamicMopUpChapter> Expeditions() =>
+        [.. Enumerable.Range(1, GetMaxChapterNum()).Select(Expedition).OfType<DynamicMopUpChapter>()];
     public static bool IsPassed(SchemaType mode, int chapter) => Record(mode, chapter)?.state == ChapterState.Passed;
 
     public static Score Best(SchemaType mode) => mode switch {
@@ -97,7 +98,8 @@ public static partial class ChapterManager {
     /// <summary>The chapter to show first: the first open one, else the last passed one.</summary>
     public static int GetLastChapter(SchemaType schemaType) {
         var records = Records(schemaType).OrderBy(static record => record.Id).ToList();
-        var last = records.Find(static r => r.state is ChapterState.Open or ChapterState.JustOpened) ?? records.FindLast(static r => r.state == ChapterState.Passed);
+        var last = records.Find(static r => r.state is ChapterState.Open or ChapterState.JustOpened)
+            ?? records.FindLast(static r => r.state == ChapterState.Passed);
         return last?.Id ?? 1;
     }
 
@@ -125,7 +127,8 @@ public static partial class ChapterManager {
             same.IsPassedBelow = true;
             same.Save();
         }
-        if (Record(mode, chapter + 1) is { state: not (ChapterState.NotReleased or ChapterState.Passed) } next) next.SetState(ChapterState.JustOpened);
+        if (Record(mode, chapter + 1) is { state: not (ChapterState.NotReleased or ChapterState.Passed) } next)
+            next.SetState(ChapterState.JustOpened);
     }
 
     /// <summary>For developers: every released chapter is passed in every mode.</summary>

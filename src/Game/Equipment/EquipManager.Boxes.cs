@@ -22,7 +22,8 @@ public sealed partial class EquipManager {
         return unit is null ? [] : [AtRandomClass(unit)];
     }
 
-    public List<BoxUnit> GetCloudBox(List<ItemSimpleInfo> infos) => [.. infos.SelectMany(info => GetSingleCloudBox((BoxUnitType)info.type, info.id, info.num))];
+    public List<BoxUnit> GetCloudBox(List<ItemSimpleInfo> infos) =>
+        [.. infos.SelectMany(info => GetSingleCloudBox((BoxUnitType)info.type, info.id, info.num))];
 
     /// <summary>A server's reward item as units: some ids stand for random scrolls or pieces, all others pass unchanged.</summary>
     public List<BoxUnit> GetSingleCloudBox(BoxUnitType type, int id, int num) {
@@ -62,7 +63,8 @@ public sealed partial class EquipManager {
     }
 
     private static List<BoxUnit> ScrollUnits(int[] countBySlot) => [
-        .. Slots.Select(part => new BoxUnit(BoxUnitType.Material, ScrollRewardId(part), countBySlot[(int)part - 1])).Where(static unit => unit.num > 0),
+        .. Slots.Select(part => new BoxUnit(BoxUnitType.Material, ScrollRewardId(part), countBySlot[(int)part - 1]))
+            .Where(static unit => unit.num > 0),
     ];
 
     private List<BoxUnit> TenDraw(List<BoxUnit> units) {

@@ -77,7 +77,8 @@ public sealed partial class EquipManager {
 
     /// <summary>Qualities from a range; lower ones are likelier.</summary>
     public List<BoxUnit> RandomEquipList(int num, int minQuality, int maxQuality, int equipClass, int equipPart) {
-        int[] weights = [.. Enumerable.Range(minQuality, Math.Max(0, maxQuality - minQuality + 1)).Select(quality => 10 + 20 * (maxQuality - quality))];
+        int[] weights =
+            [.. Enumerable.Range(minQuality, Math.Max(0, maxQuality - minQuality + 1)).Select(quality => 10 + 20 * (maxQuality - quality))];
         return RandomCodes(num, equipClass, equipPart, () => minQuality + RandomIndex(weights, lowestRoll: 0));
     }
 

@@ -29,12 +29,14 @@ public sealed partial class EquipManager {
 
     /// <summary>Whether more pieces like this one are owned than its next break-through eats.</summary>
     public bool HasBreakMaterials(EquipData piece) =>
-        GetBrekInfo(piece.breakNum) is { } price && GetOwnEquipNum(piece.StaticInfo.type, piece.StaticInfo.quality, piece.StaticInfo.lv) > price.items;
+        GetBrekInfo(piece.breakNum) is { } price
+            && GetOwnEquipNum(piece.StaticInfo.type, piece.StaticInfo.quality, piece.StaticInfo.lv) > price.items;
 
     public bool CheckCanCompound() => MergeGroups().Any(static group => group.Count() >= MergeCount);
 
     /// <summary>How many mergeable pieces there are of each <see cref="MergeKey"/>.</summary>
-    public Dictionary<string, int> CheckCanCompoundItem() => MergeGroups().ToDictionary(static group => MergeKey(group.Key), static group => group.Count());
+    public Dictionary<string, int> CheckCanCompoundItem() =>
+        MergeGroups().ToDictionary(static group => MergeKey(group.Key), static group => group.Count());
 
     public Dictionary<EquipInfo, List<EquipData>> GetCanCompoundEquip() =>
         MergeGroups().Where(static group => group.Count() >= MergeCount).ToDictionary(static group => group.Key, static group => group.ToList());
@@ -42,7 +44,8 @@ public sealed partial class EquipManager {
     public static string MergeKey(EquipInfo row) => $"{row.type}_{row.quality}_{row.lv}";
 
     private static IEnumerable<IGrouping<EquipInfo, EquipData>> MergeGroups() =>
-        Pieces(excludeLock: true, AnyQuality).Where(static piece => piece.StaticInfo.quality < EquipInfo.Gold).GroupBy(static piece => piece.StaticInfo);
+        Pieces(excludeLock: true, AnyQuality).Where(static piece => piece.StaticInfo.quality < EquipInfo.Gold)
+            .GroupBy(static piece => piece.StaticInfo);
 
     private static IEnumerable<EquipData> Pieces(bool excludeLock, int quality) =>
         Store.Infos.Values.Where(piece => !(excludeLock && piece.isLock) && (quality == AnyQuality || piece.StaticInfo.quality == quality));

@@ -28,7 +28,8 @@ public sealed partial class EquipManager {
 
     public int EntryInt(EntryData entryData, EquipData equipData) => Space.Round(Multiplier(entryData, equipData) * entryData.effect_i);
     public float EntryFloat(EntryData entryData, EquipData equipData) => Multiplier(entryData, equipData) * entryData.effect_f;
-    public int NextEntryInt(EntryData entryData, EquipData equipData) => Space.Round(Multiplier(entryData, equipData, moreBreaks: 1) * entryData.effect_i);
+    public int NextEntryInt(EntryData entryData, EquipData equipData) =>
+        Space.Round(Multiplier(entryData, equipData, moreBreaks: 1) * entryData.effect_i);
     public float NextEntryFloat(EntryData entryData, EquipData equipData) => Multiplier(entryData, equipData, moreBreaks: 1) * entryData.effect_f;
 
     /// <summary>The worn pieces' base attributes; the caller may change the result.</summary>

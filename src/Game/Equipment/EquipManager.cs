@@ -50,7 +50,8 @@ public sealed partial class EquipManager : Component {
     /// <summary>Creates and adds a piece: at the info's tier level with <paramref name="isLimitByLv"/>, else at the account's class.</summary>
     /// <param name="isSave">Off: the caller saves the store's index.</param>
     public EquipData? GetEquip(EquipItemInfo info, bool isSave, bool isLimitByLv) {
-        if (GetEquipData((EquipType)info.type, info.quality, unlessEntry: false, isLimitByLv ? info.equipLv : AccountTier) is not { } piece) return null;
+        if (GetEquipData((EquipType)info.type, info.quality, unlessEntry: false, isLimitByLv ? info.equipLv : AccountTier) is not { } piece)
+            return null;
         Add(piece, isSave);
         Announce();
         return piece;
@@ -149,7 +150,8 @@ public sealed partial class EquipManager : Component {
     public void RemoveEquipScroll(EquipPart type, int num) => AddEquipScroll(type, -num, playAnim: true);
     public int ReturnEquipScroll(EquipPart type) => ScrollOf(type) is { } scroll ? Profile.UserItemNum(scroll) : 0;
     public Picture? GetEquipPartSpr(EquipPart equipPart) => ScrollOf(equipPart) is { } scroll ? Profile.GetItemInfo(scroll).icon : null;
-    public string GetEquipPartScrollSprPath(EquipPart equipPart) => Enum.IsDefined(equipPart) ? "UIIcon/Item/Scroll/item_" + ScrollRewardId(equipPart) : "";
+    public string GetEquipPartScrollSprPath(EquipPart equipPart) =>
+        Enum.IsDefined(equipPart) ? "UIIcon/Item/Scroll/item_" + ScrollRewardId(equipPart) : "";
 
     private static ItemType? ScrollOf(EquipPart part) => Enum.IsDefined(part) ? MaterialId.ItemOf(ScrollRewardId(part)) : null;
 

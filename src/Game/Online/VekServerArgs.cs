@@ -36,7 +36,8 @@ public static class VekServerArgs {
     }
 
     /// <summary>One key, or all for an empty one. Answers with the pairs that came; with none on a failure.</summary>
-    public static void DownloadKeyValueData(string? queryKey, Action<Dictionary<string, string>?>? keyValueResponse, int timeoutSeconds = DefaultTimeoutSeconds) {
+    public static void DownloadKeyValueData(string? queryKey,
+        Action<Dictionary<string, string>?>? keyValueResponse, int timeoutSeconds = DefaultTimeoutSeconds) {
         bool isWholeSet = string.IsNullOrEmpty(queryKey);
         if (isWholeSet && IsInDownloadKeyValues) {
             keyValueResponse?.Invoke(null);
@@ -52,9 +53,11 @@ public static class VekServerArgs {
     }
 
     /// <summary>Posts a form to the configuration server.</summary>
-    public static void DownloadBaseData(string switcher, Dictionary<string, string> args, Action<CorvaneHttpResponse> responseCallback, int timeoutSeconds) {
+    public static void DownloadBaseData(string switcher, Dictionary<string, string> args,
+        Action<CorvaneHttpResponse> responseCallback, int timeoutSeconds) {
         Init();
-        httpSender!.HttpPost(null, switcher, args, response => responseCallback(CorvaneTracker.ConvertToCorvaneHttpResponse(response, SuccessCode)), timeoutSeconds);
+        httpSender!.HttpPost(null, switcher, args,
+            response => responseCallback(CorvaneTracker.ConvertToCorvaneHttpResponse(response, SuccessCode)), timeoutSeconds);
     }
 
     /// <summary>Calls back once no download of the whole set is running, whatever came of it. A second wait takes the place of the first.</summary>
@@ -76,7 +79,8 @@ public static class VekServerArgs {
     public static T? QueryLastSaveKeyValue<T>(string queryKey) => Read<T>(LastSaveKeyValues, queryKey);
 
     /// <summary>Asks whether a value is in one of the server's lists, and saves the answer; none on a failure.</summary>
-    public static void QueryServerKeyListContain(string queryKey, string queryData, Action<bool?>? keyContainResponse, int timeoutSeconds = DefaultTimeoutSeconds) {
+    public static void QueryServerKeyListContain(string queryKey, string queryData,
+        Action<bool?>? keyContainResponse, int timeoutSeconds = DefaultTimeoutSeconds) {
         var args = Query(queryKey);
         args["gameData"] = queryData;
         DownloadBaseData("getGameChannelTypeData.json", args, response => {
@@ -90,7 +94,8 @@ public static class VekServerArgs {
         }, timeoutSeconds);
     }
 
-    public static bool QueryLastSaveKeyListContain(string queryKey, string queryData) => QueryLastSaveKeyListContainAdvance(queryKey, queryData) == true;
+    public static bool QueryLastSaveKeyListContain(string queryKey, string queryData) =>
+        QueryLastSaveKeyListContainAdvance(queryKey, queryData) == true;
 
     /// <summary>None when the server has never answered this.</summary>
     public static bool? QueryLastSaveKeyListContainAdvance(string queryKey, string queryData) =>

@@ -94,7 +94,8 @@ public static class DayImpression {
     private static void LoadDaySubImpressions() {
         int today = WebTime.NowUnixLocalDays;
         dayPointLastSubImpressions = today;
-        oneDaySubImpressionsNew = MigrateKey(OldCountersKey + today, CountersKey + today) ?? DataCoder.LoadDict<string, int>(CountersKey + today) ?? [];
+        oneDaySubImpressionsNew = MigrateKey(OldCountersKey + today, CountersKey + today)
+            ?? DataCoder.LoadDict<string, int>(CountersKey + today) ?? [];
     }
 
     private static Dictionary<string, int>? MigrateKey(string oldKey, string newKey) {

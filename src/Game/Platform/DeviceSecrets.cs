@@ -30,7 +30,8 @@ public static class DeviceSecrets {
         if (Device.DataFolder.Length == 0) return null;
         string folder = Device.DataFolder + "/private";
         try {
-            if (!OperatingSystem.IsWindows()) Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            if (!OperatingSystem.IsWindows())
+                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
             return folder + "/values";
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) {

@@ -35,8 +35,10 @@ public static class SDKManager {
     public static bool IsInland() => GetCountryShortName() == "CN";
     public static bool IsNetworkAvailable() => Device.Online();
 
-    public static string GetPlatformChannel() => FirstNotEmpty(GetPlatformResStringChannel(), SDKSettings.defaultChannel, SDKSettingsInfo.DefaultChannel);
-    public static string GetPlatformChannelID() => FirstNotEmpty(GetPlatformResStringChannelID(), SDKSettings.defaultChannelID, SDKSettingsInfo.DefaultChannelID);
+    public static string GetPlatformChannel() =>
+        FirstNotEmpty(GetPlatformResStringChannel(), SDKSettings.defaultChannel, SDKSettingsInfo.DefaultChannel);
+    public static string GetPlatformChannelID() =>
+        FirstNotEmpty(GetPlatformResStringChannelID(), SDKSettings.defaultChannelID, SDKSettingsInfo.DefaultChannelID);
     public static string GetPlatformResStringChannel() => ServiceSettings.Channel("Name");
     public static string GetPlatformResStringChannelID() => ServiceSettings.Channel("Id");
     public static string GetPlatformResStringUserArgs() => ServiceSettings.Channel("UserArgs");

@@ -28,7 +28,8 @@ public sealed class SDKSettingsInfo : StaticInfo {
         return row;
     }
 
-    private static List<string> KeyList(string name, List<string> otherwise) => ServiceSettings.Key(name) is { Length: > 0 } keys ? [.. keys.Split('|')] : otherwise;
+    private static List<string> KeyList(string name, List<string> otherwise) =>
+        ServiceSettings.Key(name) is { Length: > 0 } keys ? [.. keys.Split('|')] : otherwise;
 
     private static SDKSettingsInfo Defaults() {
         Log.Error($"{StaticGroup<SDKSettingsInfo>.Path} is missing or has no usable row: the default settings are in use");

@@ -55,7 +55,8 @@ public static class WebTime {
     }
 
     public static DateTime GetTimeFromTimestampSeconds(long seconds) => DateTime.UnixEpoch.AddTicks(seconds * TimeSpan.TicksPerSecond);
-    public static DateTime GetTimeFromTimestampMilliseconds(long milliseconds) => DateTime.UnixEpoch.AddTicks(milliseconds * TimeSpan.TicksPerMillisecond);
+    public static DateTime GetTimeFromTimestampMilliseconds(long milliseconds) =>
+        DateTime.UnixEpoch.AddTicks(milliseconds * TimeSpan.TicksPerMillisecond);
 
     /// <summary>The wall time of a zone that is so many hours ahead of UTC.</summary>
     public static DateTime GetNowTimeByTimeZone(float timeZone) => Now.AddSeconds((long)(timeZone * 3600f));
@@ -144,5 +145,6 @@ public static class WebTime {
         return DateTimeOffset.FromUnixTimeSeconds(seconds).AddTicks(parts * TicksPerFraction);
     }
 
-    private static bool TryParseDigits(string text, out long value) => long.TryParse(text, NumberStyles.AllowLeadingWhite, CultureInfo.InvariantCulture, out value);
+    private static bool TryParseDigits(string text, out long value) =>
+        long.TryParse(text, NumberStyles.AllowLeadingWhite, CultureInfo.InvariantCulture, out value);
 }

@@ -11,7 +11,8 @@ public static partial class DataCoder {
     private const int FirstNameChar = '0', FirstPrintable = '!', PrintableCount = 94;
 
     private static readonly char[] fileNameEncodeKey = NameTable(NameFrom, NameTo), fileNameDecodeKey = NameTable(NameTo, NameFrom);
-    private static readonly byte[] stringEncodeKey = [.. Enumerable.Range(0, PrintableCount).Select(i => (byte)(FirstPrintable + (i * 35 + 17) % PrintableCount))];
+    private static readonly byte[] stringEncodeKey =
+        [.. Enumerable.Range(0, PrintableCount).Select(i => (byte)(FirstPrintable + (i * 35 + 17) % PrintableCount))];
     private static readonly byte[] stringDecodeKey = Inverse(stringEncodeKey, FirstPrintable);
     private static readonly byte[] binEncodeKey = [.. Enumerable.Range(0, 256).Select(i => (byte)(i * 167 + 41))];
     private static readonly byte[][] binEncodeKeys = Powers(binEncodeKey), binDecodeKeys = Powers(Inverse(binEncodeKey, 0));
@@ -45,7 +46,8 @@ public static partial class DataCoder {
         return c;
     }
 
-    private static byte Substitute(byte c, byte[] table) => c is >= FirstPrintable and < FirstPrintable + PrintableCount ? table[c - FirstPrintable] : c;
+    private static byte Substitute(byte c, byte[] table) =>
+        c is >= FirstPrintable and < FirstPrintable + PrintableCount ? table[c - FirstPrintable] : c;
 
     private static string Substitute(string text, char[] table) => string.Create(text.Length, (text, table), static (to, from) => {
         for (int i = 0; i < to.Length; i++) {

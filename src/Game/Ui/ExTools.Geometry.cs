@@ -65,7 +65,8 @@ public static partial class ExTools {
         return colliders;
 
         void Cast(Vector3 from) {
-            if (Physics.Ray(from, direction, direction.Length(), layerMask, out var hit, inside: true) && !colliders.Contains(hit.Collider)) colliders.Add(hit.Collider);
+            if (Physics.Ray(from, direction, direction.Length(), layerMask, out var hit, inside: true) && !colliders.Contains(hit.Collider))
+                colliders.Add(hit.Collider);
         }
     }
 
@@ -106,9 +107,11 @@ public static partial class ExTools {
 
     /// <summary>Merges the static meshes below an object into one for each layer and material: a room's floor is hundreds of tiles.</summary>
     public static void CombineMeshByLayer(Node self, uint layMask) {
-        var views = self.GetAllBelow<MeshView>(true).Where(v => v.Enabled && v.Mesh is not null && v.Node.Active && v.Node.Parent is null or { Active: true } &&
-            (layMask >> v.Node.Layer & 1) != 0);
-        foreach (var group in views.GroupBy(static v => (v.Node.Layer, Material: v.Material.Name.Length > 0 ? v.Material.Name : v.Material.Kind)).ToList()) {
+        var views = self.GetAllBelow<MeshView>(true)
+            .Where(v => v.Enabled && v.Mesh is not null && v.Node.Active && v.Node.Parent is null or { Active: true } &&
+                (layMask >> v.Node.Layer & 1) != 0);
+        var groups = views.GroupBy(static v => (v.Node.Layer, Material: v.Material.Name.Length > 0 ? v.Material.Name : v.Material.Kind)).ToList();
+        foreach (var group in groups) {
             string layer = Layers.NameOf(group.Key.Layer);
             var holder = self.Find(layer) ?? InWorld(new Node(layer, self) { Layer = group.Key.Layer });
             var merged = InWorld(new Node($"{layer}_{group.Key.Material}", holder) { Layer = group.Key.Layer });

@@ -100,7 +100,8 @@ public static partial class ExTools {
     /// Guards every dated reward: with trusted time it goes on at once, otherwise the time is asked for first. A second
     /// call on the same component takes the place of one that still waits.
     /// </summary>
-    public static void OneWedTimeConfirm(this Component self, Action haveWebTimeCall, Action? noWebTimeCall = null, Action? requestWebTimeCall = null) {
+    public static void OneWedTimeConfirm(this Component self, Action haveWebTimeCall,
+        Action? noWebTimeCall = null, Action? requestWebTimeCall = null) {
         if (WebTime.IsWebTimeAvailable) {
             haveWebTimeCall();
             return;

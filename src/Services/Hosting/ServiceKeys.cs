@@ -7,7 +7,8 @@ namespace Lanternwood.Services;
 /// <param name="SignPositions">Where the maker's signature inserts its three characters, joined by "|".</param>
 /// <param name="PrivateKey">ECDSA P-256 as base64 PKCS#8; signs table packages and updates. It is never handed to the game.</param>
 /// <param name="PublicKey">Its public half as base64 SubjectPublicKeyInfo.</param>
-public sealed record ServiceKeys(string GameKey, string CipherVector, string PackagePassword, string SignPositions, string PrivateKey, string PublicKey) {
+public sealed record ServiceKeys(string GameKey, string CipherVector,
+    string PackagePassword, string SignPositions, string PrivateKey, string PublicKey) {
     public const string GameId = "lanternwood";
     private const string Kind = "keys";
     private const int KeyDigits = 32, VectorDigits = 16;

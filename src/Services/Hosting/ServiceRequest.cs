@@ -45,7 +45,8 @@ public sealed class ServiceRequest {
         foreach (string part in ("\r\n" + body).Split("\r\n--" + boundary)) {
             if (part.Split("\r\n\r\n", 2) is not [var headers, var content]) continue;
             string? header = headers.Split("\r\n").FirstOrDefault(static line => line.StartsWith(NameHeader, StringComparison.OrdinalIgnoreCase));
-            if (ContentDispositionHeaderValue.TryParse(header?[NameHeader.Length..], out var disposition)) fields[Parameter(disposition.Parameters, "name")] = content;
+            if (ContentDispositionHeaderValue.TryParse(header?[NameHeader.Length..], out var disposition))
+                fields[Parameter(disposition.Parameters, "name")] = content;
         }
     }
 

@@ -12,14 +12,18 @@ public sealed class GiftCodeService(ServiceContext context, OperationsApi api) :
 
     private ServiceReply Redeem(ServiceRequest request) {
         string code = request["OrderNumber"];
-        if (context.Offer("gift_codes")?[code] is not { } offer || offer["gift"] is not { } gift) return OperationsApi.Reply(OperationsCode.UnknownGiftCode);
+        if (context.Offer("gift_codes")?[code] is not { } offer || offer["gift"] is not { } gift) {
+            return OperationsApi.Reply(OperationsCode.UnknownGiftCode);
+        }
         if ((string?)offer["until"] is { } lastDay && context.Clock().Date > DateTime.Parse(lastDay, CultureInfo.InvariantCulture)) {
             return OperationsApi.Reply(OperationsCode.Expired);
         }
         if ((string?)offer["channel"] is { } channel && !request["channel"].EndsWith("-" + channel, StringComparison.Ordinal)) {
             return OperationsApi.Reply(OperationsCode.OtherChannel);
         }
-        if ((bool?)offer["single"] == true && !TryUseUp(code, request["sign"])) return OperationsApi.Reply(OperationsCode.AlreadyClaimed, message: "该礼包已被领取");
+        if ((bool?)offer["single"] == true && !TryUseUp(code, request["sign"])) {
+            return OperationsApi.Reply(OperationsCode.AlreadyClaimed, message: "该礼包已被领取");
+        }
         string rules = gift.ToJsonString();
         string sign = api.Sign(request, request["AppName"] + request["DeviceTime"] + rules);
         return OperationsApi.Reply(OperationsCode.Success, new JsonObject { ["rulesData"] = rules, ["sign"] = sign });

@@ -9,10 +9,12 @@ public sealed class OperationsApi(ServiceContext context) {
         ServiceReply.Result((int)code, data, message ?? code.ToString());
 
     /// <summary>A route that only takes requests whose "sign" is that of their <paramref name="signText"/>.</summary>
-    public Route Signed(string name, Func<ServiceRequest, string> signText, Func<ServiceRequest, ServiceReply> answer) => new(BasePaths.Operations + name, request => {
-        if (request["AppName"].Length == 0 || request["DeviceTime"].Length < 3 || !request["DeviceTime"].All(char.IsAsciiDigit)) return Reply(OperationsCode.BadRequest);
-        return request["sign"] == Sign(request, signText(request)) ? answer(request) : Reply(OperationsCode.WrongSign);
-    });
+    public Route Signed(string name, Func<ServiceRequest, string> signText, Func<ServiceRequest, ServiceReply> answer) =>
+        new(BasePaths.Operations + name, request => {
+            if (request["AppName"].Length == 0 || request["DeviceTime"].Length < 3 || !request["DeviceTime"].All(char.IsAsciiDigit))
+                return Reply(OperationsCode.BadRequest);
+            return request["sign"] == Sign(request, signText(request)) ? answer(request) : Reply(OperationsCode.WrongSign);
+        });
 
     /// <summary>The last three digits of the request's time pick three characters of its app name, which go into the text before MD5.</summary>
     public string Sign(ServiceRequest request, string text) {

@@ -9,7 +9,8 @@ public sealed class TrackingService(ServiceContext context, OperationsApi api) :
     public IEnumerable<Route> Routes => [
         api.Signed("register.json", AllValues, Register),
         api.Signed("all_interface.json", UserText, Count),
-        api.Signed("ad_rules.json", UserText, _ => OperationsApi.Reply(OperationsCode.Success, message: context.Offer("ad_rules")?.ToJsonString() ?? "{}")),
+        api.Signed("ad_rules.json", UserText,
+            _ => OperationsApi.Reply(OperationsCode.Success, message: context.Offer("ad_rules")?.ToJsonString() ?? "{}")),
     ];
 
     private static string AllValues(ServiceRequest request) =>

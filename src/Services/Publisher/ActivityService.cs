@@ -21,7 +21,8 @@ public sealed class ActivityService(ServiceContext context, PublisherApi api) : 
     private static void ToWireForm(JsonObject pack, string language) {
         foreach (string key in (string[])["title", "activityinfo"]) {
             if (pack[key] is JsonObject texts)
-                pack[key] = (texts.FirstOrDefault(text => language.StartsWith(text.Key, StringComparison.Ordinal)).Value ?? texts["Default"])?.DeepClone();
+                pack[key] = (texts.FirstOrDefault(text => language.StartsWith(text.Key, StringComparison.Ordinal)).Value
+                    ?? texts["Default"])?.DeepClone();
         }
         foreach (string key in (string[])["starttime", "endtime"]) {
             if (DateTime.TryParseExact(pack[key]?.ToString(), "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date))

@@ -28,7 +28,8 @@ public sealed class PublisherApi(ServiceContext context) {
             ? answer(request, account)
             : Reply(PublisherCode.UnknownToken));
 
-    public static ServiceReply Reply(PublisherCode code, JsonNode? data = null) => ServiceReply.Json(new JsonObject { ["code"] = (int)code, ["data"] = data });
+    public static ServiceReply Reply(PublisherCode code, JsonNode? data = null) =>
+        ServiceReply.Json(new JsonObject { ["code"] = (int)code, ["data"] = data });
 
     /// <summary>A good reply whose data is enciphered with a key of eight characters.</summary>
     public ServiceReply EncryptedReply(JsonNode data, string key) {

@@ -41,7 +41,8 @@ public sealed class RankService(ServiceContext context, PublisherApi api) : ISer
         foreach (var (index, entry) in Read(RecordId(request["rankid"], week)).Index()) {
             bool isOwn = entry.UserId == request["userid"];
             if (index >= MostRows && !isOwn) continue;
-            rows.AppendLine($"<tr{(isOwn ? " class=\"own\"" : "")}><td>{index + 1}</td><td>{WebUtility.HtmlEncode(entry.Name)}</td><td>{entry.Score}</td></tr>");
+            rows.AppendLine($"<tr{(isOwn ? " class=\"own\"" : "")}><td>{index + 1}</td>" +
+                $"<td>{WebUtility.HtmlEncode(entry.Name)}</td><td>{entry.Score}</td></tr>");
         }
         return ServiceReply.Html($$"""
             <!doctype html>

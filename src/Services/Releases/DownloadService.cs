@@ -10,5 +10,7 @@ public sealed class DownloadService(ReleaseStore releases) : IService {
         ServiceReply.Text(string.Concat(releases.Tables.Select(static entry => $"{entry.Key}:{entry.Value.Version}:{entry.Value.Signature}\n")));
 
     private ServiceReply Download(ServiceRequest request) =>
-        releases.FileNamed(request.Path[BasePaths.HotFix.Length..]) is { } file ? ServiceReply.Bytes(file) : ServiceReply.Error(HttpStatusCode.NotFound);
+        releases.FileNamed(request.Path[BasePaths.HotFix.Length..]) is { } file
+            ? ServiceReply.Bytes(file)
+            : ServiceReply.Error(HttpStatusCode.NotFound);
 }

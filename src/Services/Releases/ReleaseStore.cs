@@ -30,7 +30,8 @@ public sealed class ReleaseStore(ServiceContext context) {
     private Release Store(string kind, string version, string extension, byte[] file) {
         using var key = ECDsa.Create();
         key.ImportPkcs8PrivateKey(Convert.FromBase64String(context.Keys.PrivateKey), out _);
-        byte[] signature = key.SignData(Encoding.UTF8.GetBytes($"{kind} {version} {Convert.ToHexStringLower(SHA256.HashData(file))}"), HashAlgorithmName.SHA256);
+        string signed = $"{kind} {version} {Convert.ToHexStringLower(SHA256.HashData(file))}";
+        byte[] signature = key.SignData(Encoding.UTF8.GetBytes(signed), HashAlgorithmName.SHA256);
         context.State.WriteBytes(FileKind, version + extension, file);
         return new Release(version, version + extension, Convert.ToBase64String(signature));
     }

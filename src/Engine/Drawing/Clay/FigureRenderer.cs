@@ -48,7 +48,9 @@ internal static class FigureRenderer {
         }
     }
 
-    /// <summary>A model at rest, or one part with all that hangs on it: what <see cref="FinishPortrait"/> makes a picture of that size from.</summary>
+    /// <summary>
+    /// A model at rest, or one part with all that hangs on it: what <see cref="FinishPortrait"/> makes a picture of that size from.
+    /// </summary>
     public static byte[] DrawPortrait(Model model, ModelPart? only, int size) {
         stage ??= new();
         stage.Begin(PortraitYaw, PortraitPitch);
@@ -117,7 +119,9 @@ internal static class FigureRenderer {
         stage.Draw(entry.Target, figure.Framing!.Value, figure.Zoom, OutlineWidth * Stage.Supersampling);
     }
 
-    /// <summary>Around all its models as they were built, whatever clip moves or hides their parts now. None while a mesh is still being made.</summary>
+    /// <summary>
+    /// Around all its models as they were built, whatever clip moves or hides their parts now. None while a mesh is still being made.
+    /// </summary>
     private static Area? MeasureAtRest(Stage onto, Figure figure) {
         onto.Begin(figure.Yaw, figure.Pitch);
         foreach (var view in figure.Node.GetAllBelow<ModelView>()) {

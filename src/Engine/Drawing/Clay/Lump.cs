@@ -57,7 +57,9 @@ internal sealed class Lump {
             float soft = MathF.Max(shape.Melt * 0.5f, Cell * 0.6f);
             if (shape.Use == ShapeUse.Paint) color = Vector3.Lerp(color, shape.ColorAt(point), Math.Clamp(0.5f - e / soft, 0, 1));
             else {
-                color = d == float.MaxValue ? shape.ColorAt(point) : Vector3.Lerp(color, shape.ColorAt(point), Math.Clamp(0.5f + 0.5f * (d - e) / soft, 0, 1));
+                color = d == float.MaxValue
+                    ? shape.ColorAt(point)
+                    : Vector3.Lerp(color, shape.ColorAt(point), Math.Clamp(0.5f + 0.5f * (d - e) / soft, 0, 1));
                 d = MathF.Min(d, e);
             }
         }

@@ -22,7 +22,8 @@ internal static class Mesher {
         Parallel.For(0, jobs.Count, i => {
             var (part, lump) = jobs[i];
             var near = jobs.Where(j => j.Lump != lump && j.Lump.Reaches(lump, 0.25f)).ToList();
-            pieces[i] = Surface(lump, [.. near.Where(j => j.Part == part).Select(j => j.Lump)], [.. near.Where(j => j.Part != part).Select(j => j.Lump)]);
+            pieces[i] = Surface(lump, [.. near.Where(j => j.Part == part).Select(j => j.Lump)],
+                [.. near.Where(j => j.Part != part).Select(j => j.Lump)]);
         });
         return [.. parts.Select((part, i) => Join(pieces.Where((_, j) => jobs[j].Part == i), part.Joint))];
     }
@@ -62,7 +63,8 @@ internal static class Mesher {
     }
 
     private static Piece Surface(Lump lump, Lump[] same, Lump[] others) {
-        if (Array.TrueForAll(lump.Shapes, static s => s.Kind == ShapeKind.Gem && s.Use == ShapeUse.Add && s.Melt == 0)) return Facets(lump, same, others);
+        if (Array.TrueForAll(lump.Shapes, static s => s.Kind == ShapeKind.Gem && s.Use == ShapeUse.Add && s.Melt == 0))
+            return Facets(lump, same, others);
         float cell = lump.Cell;
         var low = lump.Min - new Vector3(cell * 1.5f);
         var span = (lump.Max - lump.Min) / cell + new Vector3(4);
@@ -123,7 +125,8 @@ internal static class Mesher {
             if (buried[a] && buried[b] && buried[c] && buried[d]) return;
             if (!front) (b, d) = (d, b);
             // The shorter diagonal follows the surface better.
-            if ((piece.Positions[a] - piece.Positions[c]).LengthSquared() > (piece.Positions[b] - piece.Positions[d]).LengthSquared()) (a, b, c, d) = (b, c, d, a);
+            if ((piece.Positions[a] - piece.Positions[c]).LengthSquared() > (piece.Positions[b] - piece.Positions[d]).LengthSquared())
+                (a, b, c, d) = (b, c, d, a);
             piece.Indices.AddRange([a, b, c, a, c, d]);
         }
     }

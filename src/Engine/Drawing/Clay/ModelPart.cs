@@ -6,7 +6,8 @@ public sealed class ModelPart {
     private readonly int index;
     internal readonly Lump[] Lumps;
 
-    internal ModelPart(Model model, int index, string name, ModelPart? above, Vector3 joint, Quaternion turn, string material, IEnumerable<Lump> lumps) {
+    internal ModelPart(Model model, int index, string name, ModelPart? above,
+        Vector3 joint, Quaternion turn, string material, IEnumerable<Lump> lumps) {
         (this.model, this.index, Name, Above, Joint, Turn, Material) = (model, index, name, above, joint, turn, material);
         Lumps = [.. lumps];
     }

@@ -174,7 +174,8 @@ internal sealed class ModelReader {
             ("rod", 7 or 8) => Long(ShapeKind.Rod, Point(3), n[6]),
             // The middle point is where the bow passes, not where it is drawn to.
             ("bow", 10 or 11) => Long(ShapeKind.Bow, Point(6), n[9]) with { ControlPoint = 2 * (Point(3) - Point(0)) - (Point(6) - Point(0)) * 0.5f },
-            ("ball" or "gem" or "box" or "disc" or "ring" or "rod" or "bow", _) => throw new FormatException($"a {kind} does not have {n.Count} numbers"),
+            ("ball" or "gem" or "box" or "disc" or "ring" or "rod" or "bow", _) =>
+                throw new FormatException($"a {kind} does not have {n.Count} numbers"),
             _ => throw new FormatException($"'{kind}' is no shape"),
         };
 

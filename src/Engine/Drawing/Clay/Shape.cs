@@ -102,7 +102,8 @@ internal struct Shape {
         }
         if (Kind == ShapeKind.Bow) {
             var thick = new Vector3(MathF.Max(Round, Round2));
-            return (At + Vector3.Min(Vector3.Min(Vector3.Zero, Size), ControlPoint) - thick, At + Vector3.Max(Vector3.Max(Vector3.Zero, Size), ControlPoint) + thick);
+            return (At + Vector3.Min(Vector3.Min(Vector3.Zero, Size), ControlPoint) - thick,
+                At + Vector3.Max(Vector3.Max(Vector3.Zero, Size), ControlPoint) + thick);
         }
         var half = Kind switch {
             ShapeKind.Ring => new Vector3(Size.X + Round, Round, Size.X + Round),
@@ -111,8 +112,9 @@ internal struct Shape {
         };
         if (!Turn.IsIdentity) {
             var back = Quaternion.Conjugate(Turn);
-            half = Vector3.Abs(Vector3.Transform(half with { Y = 0, Z = 0 }, back)) + Vector3.Abs(Vector3.Transform(half with { X = 0, Z = 0 }, back)) +
-                Vector3.Abs(Vector3.Transform(half with { X = 0, Y = 0 }, back));
+            half = Vector3.Abs(Vector3.Transform(half with { Y = 0, Z = 0 }, back))
+                + Vector3.Abs(Vector3.Transform(half with { X = 0, Z = 0 }, back))
+                + Vector3.Abs(Vector3.Transform(half with { X = 0, Y = 0 }, back));
         }
         return (At - half, At + half);
     }

@@ -14,7 +14,10 @@ internal sealed unsafe class FlatBatch {
     }
 
     private const int MostQuads = 16384 /* indices have 16 bits */, BufferCount = 3;
-    /// <summary>Above so many trails halos and ornaments fade, and at twice as many they are gone: they would cost more than all else in a full fight.</summary>
+    /// <summary>
+    /// Above so many trails halos and ornaments fade, and at twice as many
+    /// they are gone: they would cost more than all else in a full fight.
+    /// </summary>
     private const int ManyTrails = 150;
 
     private readonly List<(uint Texture, int First, int Count)> calls = [];
@@ -53,7 +56,9 @@ internal sealed unsafe class FlatBatch {
         calls.Clear();
         var list = CollectionsMarshal.AsSpan(views);
         for (int i = 0; i < list.Length; i++) list[i].Depth = Vector3.Dot(list[i].View.Node.Position, toEye);
-        list.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
+        list.Sort(static (a, b) => a.Rank != b.Rank
+            ? a.Rank.CompareTo(b.Rank)
+            : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.View.Id.CompareTo(b.View.Id));
         int trails = 0;
         foreach (ref readonly var entry in list) trails += entry.View is Trail ? 1 : 0;
         ornamentStrength = Math.Clamp(2 - (float)trails / ManyTrails, 0, 1);

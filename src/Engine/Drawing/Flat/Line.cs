@@ -25,11 +25,13 @@ public sealed class Line() : BandView(startWidth: 1, endWidth: 1, endColor: Colo
             var point = Points[i % Points.Count];
             if (i > 0) along += Vector3.Distance(Points[i - 1], point);
             float progress = length > 0 ? along / length : 0;
-            band.Add(new(InWorld ? point : Node.ToWorld(point) + shift, Width.At(progress) * WidthScale, Colors.At(progress) * Material.Color, along));
+            band.Add(new(InWorld ? point : Node.ToWorld(point) + shift,
+                Width.At(progress) * WidthScale, Colors.At(progress) * Material.Color, along));
         }
         batch.DrawBand(Closed, Halo, Dash, Material.Offset.X);
         if (Core.A == 0) return;
-        for (int i = 0; i < band.Count; i++) band[i] = band[i] with { Width = band[i].Width * CoreShare, Color = Core.WithAlpha(Core.A * band[i].Color.A) };
+        for (int i = 0; i < band.Count; i++)
+            band[i] = band[i] with { Width = band[i].Width * CoreShare, Color = Core.WithAlpha(Core.A * band[i].Color.A) };
         batch.DrawBand(Closed, halo: 0, Dash, Material.Offset.X);
     }
 }

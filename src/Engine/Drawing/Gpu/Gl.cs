@@ -34,7 +34,10 @@ internal static class Gl {
     /// getting them again can take longer than drawing: it shall keep them. Textures do go back: as holes in the heap they add up to 100 MB.
     /// </summary>
     public static unsafe void KeepMemory() {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint set)) return;
+        if (!OperatingSystem.IsLinux()
+            || !NativeLibrary.TryLoad("libc.so.6", out nint library)
+            || !NativeLibrary.TryGetExport(library, "mallopt", out nint set))
+            return;
         var option = (delegate* unmanaged<int, int, int>)set;
         _ = option(TrimThreshold, 256 << 20);
         _ = option(MapThreshold, 1 << 20);
@@ -42,7 +45,10 @@ internal static class Gl {
 
     /// <summary>Hands what <see cref="KeepMemory"/> kept and nobody uses back to the system.</summary>
     public static unsafe void ReturnMemory() {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "malloc_trim", out nint trim)) return;
+        if (!OperatingSystem.IsLinux()
+            || !NativeLibrary.TryLoad("libc.so.6", out nint library)
+            || !NativeLibrary.TryGetExport(library, "malloc_trim", out nint trim))
+            return;
         _ = ((delegate* unmanaged<nint, int>)trim)(0);
     }
 }

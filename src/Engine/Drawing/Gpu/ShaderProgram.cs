@@ -12,7 +12,8 @@ internal sealed unsafe class ShaderProgram {
         string head = "#version 330\n";
         foreach (string define in defines) head += $"#define {define}\n";
         head += Text("shared");
-        fixed (byte* vertexCode = Encoding.ASCII.GetBytes(head + Text(vertex + ".vert") + "\0"), fragmentCode = Encoding.ASCII.GetBytes(head + Text(fragment + ".frag") + "\0"))
+        fixed (byte* vertexCode = Encoding.ASCII.GetBytes(head + Text(vertex + ".vert") + "\0"),
+            fragmentCode = Encoding.ASCII.GetBytes(head + Text(fragment + ".frag") + "\0"))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         if (id == 0 || id == Rlgl.GetShaderIdDefault()) Log.Error($"the shader '{fragment}' does not compile");
     }

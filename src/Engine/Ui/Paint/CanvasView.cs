@@ -123,7 +123,8 @@ internal static unsafe class CanvasView {
 
     private static void Send(Painter painter) {
         currentBuffer = (currentBuffer + 1) % BufferCount;
-        fixed (CanvasVertex* vertices = painter.Vertices) Rlgl.UpdateVertexBuffer(buffers[currentBuffer], vertices, painter.Quads * 4 * sizeof(CanvasVertex), 0);
+        fixed (CanvasVertex* vertices = painter.Vertices)
+            Rlgl.UpdateVertexBuffer(buffers[currentBuffer], vertices, painter.Quads * 4 * sizeof(CanvasVertex), 0);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableVertexArray(arrays[currentBuffer]);
         ShaderProgram? used = null;
@@ -145,7 +146,7 @@ internal static unsafe class CanvasView {
         QuadCount += painter.Quads;
     }
 
-    /// <summary>Software runs every branch of a shader, taken or not, for each pixel: boxes read no picture, and what is whole looks for no edges.</summary>
+    /// <summary>Software runs a shader's every branch for each pixel, taken or not: boxes read no picture, what is whole looks for no edge.</summary>
     private static ShaderProgram ShaderFor(in Painter.Call call) {
         var kind = (call.Texture == 0 ? "BOXES" : "PICTURES", call.Clip == Painter.NoClip ? "WHOLE" : "CLIPPED");
         if (!shaders.TryGetValue(kind, out var shader)) shaders[kind] = shader = new("canvas", "canvas", "SHADOW_TAPS 0", kind.Item1, kind.Item2);

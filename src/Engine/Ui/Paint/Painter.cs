@@ -232,7 +232,8 @@ public sealed class Painter {
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    Whole(Sprite(region, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color));
+                    Whole(Sprite(region, new(x[column], y[row]), new(x[column + 1], y[row + 1]),
+                        new(u[column], v[row]), new(u[column + 1], v[row + 1]), color));
     }
 
     internal void Texture(in AtlasRegion region, Vector2 min, Vector2 max, Color color) => Letter(region, min, max, color, color);
@@ -250,7 +251,8 @@ public sealed class Painter {
         Vector2 middle = (max + min) / 2;
         // The edge is smoothed across a pixel, so the quad must reach a little further.
         var reach = half + new Vector2(soft + PixelSize);
-        return new(middle - reach, middle + reach, -reach, reach, top, bottom, new(half, MathF.Min(radius, MathF.Min(half.X, half.Y)), soft > 0 ? -soft : ring), 0);
+        return new(middle - reach, middle + reach, -reach, reach, top, bottom,
+            new(half, MathF.Min(radius, MathF.Min(half.X, half.Y)), soft > 0 ? -soft : ring), 0);
     }
 
     private Brush Sprite(in AtlasRegion region, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color color) {

@@ -137,7 +137,11 @@ public static class Pictures {
             if (width <= 0 || height <= 0) throw new FormatException("it has no size");
             var edges = reader.GetAttribute("data-edges") is { } text ? (Vector4)Fields.Parse(typeof(Vector4), text)! : default;
             float most = Length(reader.GetAttribute("data-pixels")) ?? float.PositiveInfinity;
-            return new Picture(path, width, height) { Edges = edges, MaxScale = most / MathF.Max(width, height), IsOpaque = reader.GetAttribute("data-opaque") == "true" };
+            return new Picture(path, width, height) {
+                Edges = edges,
+                MaxScale = most / MathF.Max(width, height),
+                IsOpaque = reader.GetAttribute("data-opaque") == "true",
+            };
         }
         catch (Exception error) when (error is XmlException or FormatException or IOException) {
             Resources.ReportError(path + ".svg", (error as XmlException)?.LineNumber ?? 1, error.Message);
@@ -193,7 +197,9 @@ public static class Pictures {
         if (!Busy) FigureRenderer.ForgetPortrait();
     }
 
-    /// <summary>The scene that asked for them ends: the next one's first frames have enough to do. Those that it shows too are asked for again.</summary>
+    /// <summary>
+    /// The scene that asked for them ends: the next one's first frames have enough to do. Those that it shows too are asked for again.
+    /// </summary>
     internal static void ForgetPortraits() {
         while (portraits.TryDequeue(out var forgotten)) {
             forgotten.Raster.Waiting = false;

@@ -53,7 +53,9 @@ partial class AdsManager {
     }
 
     private static IEnumerable<ToleranceJsonData> Rows(string tablePath, string serverKey) {
-        var table = m_adsSetting.fromServerInfo ? Json.Parse(DataCoder.LoadValue<string>(serverKey)) : DataCoder.GetJsonFromAssetsResources(tablePath);
+        var table = m_adsSetting.fromServerInfo
+            ? Json.Parse(DataCoder.LoadValue<string>(serverKey))
+            : DataCoder.GetJsonFromAssetsResources(tablePath);
         return Members(table).Select(static member => member.Value);
     }
 

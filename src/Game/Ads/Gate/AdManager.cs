@@ -61,7 +61,8 @@ public sealed class AdManager : Component {
     }
 
     private static bool HasPlayableAd(string sceneName) =>
-        AdsManager.GetAdsQueue(sceneName)?.adsUnitsInfos is [var first, ..] && !first.placementID.StartsWith(PlaceholderPrefix, StringComparison.Ordinal);
+        AdsManager.GetAdsQueue(sceneName)?.adsUnitsInfos is [var first, ..]
+            && !first.placementID.StartsWith(PlaceholderPrefix, StringComparison.Ordinal);
 
     private static void ChargeDiamonds(int price, Action succeedAction) {
         if (UserDataManager.instance.DiamondValue < price) {

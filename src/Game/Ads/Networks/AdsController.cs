@@ -10,7 +10,8 @@ public abstract class AdsController {
 
     public virtual void Init(string appId) => m_isInit = true;
     public virtual AdsBaseUnit? CreateAdsUnit(AdsType adsType, string placementID) => null;
-    public virtual bool IsAdsReady(AdsType adsType, string placementID) => m_isInit && m_units.TryGetValue(placementID, out var unit) && unit.IsReady();
+    public virtual bool IsAdsReady(AdsType adsType, string placementID) =>
+        m_isInit && m_units.TryGetValue(placementID, out var unit) && unit.IsReady();
 
     public virtual void LoadAds(AdsType adsType, string placementID) {
         if (!m_isInit) return;

@@ -52,7 +52,8 @@ public abstract class AdsVekChannelUnit(AdsController controller, AdsType type) 
             PerFrameCallbacker.OnApplicationPauseEvent += OnApplicationPause;
             hasAddPauseListener = true;
         }
-        VekChannelManager.ShowAds(m_placementID, IsVideo, (result, message) => Close(result == Success, result == Success ? "ShowSuccess" : $"ShowFail: {message}"));
+        VekChannelManager.ShowAds(m_placementID, IsVideo,
+            (result, message) => Close(result == Success, result == Success ? "ShowSuccess" : $"ShowFail: {message}"));
         base.StartShow(unitID);
         ShowLog("Show");
         Break();

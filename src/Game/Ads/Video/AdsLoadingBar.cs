@@ -38,7 +38,8 @@ internal sealed class AdsLoadingBar(AdsPlacementInfo info, Action<float>? onProg
 
     private float Duration() {
         if (queue.duration > 0) return queue.duration;
-        return queue.subQueueLoadTimeout * AdsManager.GetAdsSceneSubQueueCountExcludePureAutoLoadUnitsQueue(info.AdsSceneID, alsoExcludeInvisibleUnit: false) + 1;
+        return queue.subQueueLoadTimeout
+            * AdsManager.GetAdsSceneSubQueueCountExcludePureAutoLoadUnitsQueue(info.AdsSceneID, alsoExcludeInvisibleUnit: false) + 1;
     }
 
     private void FollowSubQueues(float progress, int finished, int all) {

@@ -111,7 +111,8 @@ partial class AdsManager {
         PerFrameCallbacker.Instance.Run(StepStartLoadAdsHelper(info, onProgress, onLoadResultCallback));
     }
 
-    private static System.Collections.IEnumerator StepStartLoadAdsHelper(AdsPlacementInfo info, Action<float>? onProgress, Action<bool>? onLoadResultCallback) {
+    private static System.Collections.IEnumerator StepStartLoadAdsHelper(AdsPlacementInfo info,
+        Action<float>? onProgress, Action<bool>? onLoadResultCallback) {
         const float resultDelay = 0.1f;
         var queue = info.adsQueue!;
         var bar = new AdsLoadingBar(info, onProgress);

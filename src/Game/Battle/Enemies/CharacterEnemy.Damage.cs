@@ -85,7 +85,8 @@ partial class CharacterEnemy {
     }
 
     public override void Freeze(float duration) {
-        if (data.type != EnemyType.Boss) BreakEvent(AdditionType.Freeze, NpcEffectType.MonsterFreeze, data.type == EnemyType.Light ? duration * 2 : duration);
+        if (data.type != EnemyType.Boss)
+            BreakEvent(AdditionType.Freeze, NpcEffectType.MonsterFreeze, data.type == EnemyType.Light ? duration * 2 : duration);
     }
 
     public override void Vertigo(float duration) {

@@ -60,7 +60,8 @@ partial class CharacterEnemy {
         if (enemyID == EnemyData.Own) enemyID = data.Id;
         for (int i = 0; i < num; i++) {
             var tile = TileAt(Node.Position);
-            var place = Node.Position + new Vector3(SpawnOffset(tile?.col, LevelFloor.Columns), 0, SpawnOffset(tile?.row, LevelFloor.instance.rowCount));
+            var place = Node.Position
+                + new Vector3(SpawnOffset(tile?.col, LevelFloor.Columns), 0, SpawnOffset(tile?.row, LevelFloor.instance.rowCount));
             var child = EnemyManager.instance.CreateEnemy(place with { Z = place.Z / LevelFloor.Stretch }, enemyID);
             if (enemyID == data.Id) child?.Get<CharacterEnemy>()?.isCopy = true;
         }
@@ -85,7 +86,8 @@ partial class CharacterEnemy {
             skills.ContinuousShot("BulletDaeathLine", Node.Position + Vector3.UnitY, skills.deathLightNum,
                 hero.GetDamage().ChangeDamageByScale(Basis(Skill_Type.DEATH_LIGHT)).RollAs(DamageSource.Hero), DeathLightOffset, 0);
 
-        ExplosionBase? Blast(NpcEffectType effect) => ObjectPool.GetInstance().GetObj($"fx_npc_{effect}", Node.Position, Quaternion.Identity)?.Get<ExplosionBase>();
+        ExplosionBase? Blast(NpcEffectType effect) =>
+            ObjectPool.GetInstance().GetObj($"fx_npc_{effect}", Node.Position, Quaternion.Identity)?.Get<ExplosionBase>();
     }
 
     /// <summary>The death's clip has ended.</summary>

@@ -82,7 +82,8 @@ partial class CharacterEnemy {
         var room = LevelFloor.instance;
         if (room.GetFloorByPos(place) is { } tile) return tile;
         const float side = LevelFloor.TileWidth * (LevelFloor.Columns / 2);
-        return room.GetFloorByPos(new(Math.Clamp(place.X, -side, side), 0, Math.Clamp(place.Z, 0, Math.Max(0, room.rowCount - 1) * LevelFloor.TileDepth)));
+        return room.GetFloorByPos(new(Math.Clamp(place.X, -side, side), 0,
+            Math.Clamp(place.Z, 0, Math.Max(0, room.rowCount - 1) * LevelFloor.TileDepth)));
     }
 
     private static Vector3 OffsetFrom(Node node, float forward, float right) => node.Position + node.Forward * forward + node.Right * right;

@@ -97,7 +97,8 @@ public sealed partial class CharacterEnemy : CharacterBase {
         if (isFixed) speed = rotateSpeed = 0;
         canThunder = true;
         FSMAI = Node.Add<FSMAIController>();
-        if (data.ai is [var idle, var move, var attack, var attackChance, var moveChance, ..]) FSMAI.AIInit(idle, move, attack, attackChance, moveChance);
+        if (data.ai is [var idle, var move, var attack, var attackChance, var moveChance, ..])
+            FSMAI.AIInit(idle, move, attack, attackChance, moveChance);
         damageValueInfo.finalValue = damageValueInfo.baseValue;
         isAtking = false;
         helo = ParticleManager.PlayParticle_EnemySelf(NpcEffectType.Locked, Node);
@@ -139,7 +140,8 @@ public sealed partial class CharacterEnemy : CharacterBase {
         mover?.MoverInit(speed, rotateSpeed, ExTools.HasMethodByList(moves, nameof(FollowMove)) is not null);
     }
 
-    public override void UpdateCharacterDamage() => damageValueInfo.finalValue = Space.Round((1 + GetRateByKey("Damage")) * damageValueInfo.baseValue);
+    public override void UpdateCharacterDamage() =>
+        damageValueInfo.finalValue = Space.Round((1 + GetRateByKey("Damage")) * damageValueInfo.baseValue);
 
     public override void UpdateMoveSpeed() {
         if (!mover.Alive()) return;

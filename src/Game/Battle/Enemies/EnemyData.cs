@@ -53,7 +53,9 @@ public sealed class EnemyData : CheckedInfo {
             case nameof(actTime): actTime = Thousandths(cell); break;
             case nameof(skillCD): skillCD = Thousandths(cell); break;
             case nameof(damagaScales): damagaScales = Thousandths(cell); break;
-            case nameof(deathSkillDamageScale): deathSkillDamageScale = cell.Length > 0 ? int.Parse(cell, CultureInfo.InvariantCulture) / 1000f : 0; break;
+            case nameof(deathSkillDamageScale):
+                deathSkillDamageScale = cell.Length > 0 ? int.Parse(cell, CultureInfo.InvariantCulture) / 1000f : 0;
+                break;
             default: return false;
         }
         return true;
@@ -73,7 +75,8 @@ public sealed class EnemyData : CheckedInfo {
     /// <summary>The script behind a digit of a combo, 0 if it has none.</summary>
     public int SkillOf(char digit) => skillID.ElementAtOrDefault(digit - '1');
 
-    private static List<int> Numbers(string cell) => cell.Length == 0 ? [] : [.. cell.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
+    private static List<int> Numbers(string cell) =>
+        cell.Length == 0 ? [] : [.. cell.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
     private static List<float> Thousandths(string cell) =>
         cell.Length == 0 ? [] : [.. cell.Split('|').Select(n => float.Parse(n, CultureInfo.InvariantCulture) / 1000f)];
 }

@@ -43,7 +43,8 @@ public sealed partial class EnemyManager : Component {
         var made = template.Make(pos with { Z = pos.Z * LevelFloor.Stretch }, facing ?? Quaternion.Identity, MapManager.instance.monsterParent);
         var enemy = made.Get<CharacterEnemy>()!;
         if (enemy.isFixed) made.Forward = -Vector3.UnitZ;
-        if (ExTools.HasMethodByList(enemy.moves, nameof(CharacterEnemy.LinearMove)) is not null) made.Rotation = Space.Yaw(90 * Rng.Game.Through(0, 3) + 45);
+        if (ExTools.HasMethodByList(enemy.moves, nameof(CharacterEnemy.LinearMove)) is not null)
+            made.Rotation = Space.Yaw(90 * Rng.Game.Through(0, 3) + 45);
         enemy.data = row;
         enemyList.Add(enemy);
         FindEnemy();

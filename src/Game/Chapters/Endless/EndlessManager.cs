@@ -49,7 +49,8 @@ public static class EndlessManager {
     public static int BestFloor(PlayerRole hero) => UserDataManager.instance.EndlessScore.Value.GetValueOrDefault(hero);
 
     public static RungState GetRoleEndlessRewardState(PlayerRole playerRole, int id) {
-        if (!UserDataManager.instance.HaveRole(playerRole) || SingleDynamicGroup<DynamicEndlessReward>.Instance.GetInfoById(id) is not { } rung) return RungState.Ahead;
+        if (!UserDataManager.instance.HaveRole(playerRole) || SingleDynamicGroup<DynamicEndlessReward>.Instance.GetInfoById(id) is not { } rung)
+            return RungState.Ahead;
         if (rung.StaticInfo.GiftOf(playerRole).type == EndlessGiftType.None) return RungState.Empty;
         if (rung.getPlayerList.Contains(playerRole)) return RungState.Claimed;
         return BestFloor(playerRole) >= rung.StaticInfo.lv ? RungState.Claimable : RungState.Ahead;
@@ -63,7 +64,8 @@ public static class EndlessManager {
         return -1;
     }
 
-    public static bool IsOpenEndless() => DataCoder.LoadValue<bool>(OpenedKey) || ChapterManager.HasFinished(SchemaType.NormalSchema, ChapterManager.EndlessChapter);
+    public static bool IsOpenEndless() =>
+        DataCoder.LoadValue<bool>(OpenedKey) || ChapterManager.HasFinished(SchemaType.NormalSchema, ChapterManager.EndlessChapter);
 
     /// <summary>Makes the unlock permanent and marks the mode as new; true only the first time.</summary>
     public static bool RecordOpened() {

@@ -11,7 +11,8 @@ public sealed class MopUpItem : Component {
     /// <summary>Equipment, scrolls, stones, coins; each is a child of its line.</summary>
     [Authored] public List<Text> itemNumTxt = [];
     [Authored] public Slider slider_time = null!;
-    [Authored] public Node goTimeEnd = null!, goTimeing = null!, goHero = null!, goLock = null!, goCanMopUp = null!, goMopUpDoing = null!, goMopUpEnd = null!;
+    [Authored] public Node goTimeEnd = null!, goTimeing = null!, goHero = null!;
+    [Authored] public Node goLock = null!, goCanMopUp = null!, goMopUpDoing = null!, goMopUpEnd = null!;
     [Authored] public Button btn_selectHeroBtn = null!;
     /// <summary>Usable, used up.</summary>
     [Authored] public List<Picture?> selectBtnSprites = [];
@@ -70,12 +71,16 @@ public sealed class MopUpItem : Component {
         goTimeEnd.Active = goMopUpEnd.Active;
         goTimeing.Active = !goMopUpEnd.Active;
         string duration = row.needTime < 60 ? "{0}m".ToText(row.needTime) : "{0}h".ToText(row.needTime / 60);
-        txt_time.Value = goMopUpDoing.Active ? TimeSpan.FromSeconds(mopUpEnergyClock.DurationToNextSeconds).ToCountdown() : $"{"UI_远征界面_耗时".ToText()}:{duration}";
+        txt_time.Value = goMopUpDoing.Active
+            ? TimeSpan.FromSeconds(mopUpEnergyClock.DurationToNextSeconds).ToCountdown()
+            : $"{"UI_远征界面_耗时".ToText()}:{duration}";
     }
 
     private void FollowClock() {
         if (record.chapterMopUpState == ChapterMopUpState.Lock) return;
-        var state = !mopUpEnergyClock.IsEnergyFull ? ChapterMopUpState.MopUpDoing : record.getReward ? ChapterMopUpState.CanMopUp : ChapterMopUpState.MopUpEnd;
+        var state = !mopUpEnergyClock.IsEnergyFull
+            ? ChapterMopUpState.MopUpDoing
+            : record.getReward ? ChapterMopUpState.CanMopUp : ChapterMopUpState.MopUpEnd;
         if (state == ChapterMopUpState.CanMopUp) DynamicMopUpRoleState.Of(record.playerRole)?.Set(PlayerMopUpState.NotMopUp);
         if (state == record.chapterMopUpState) return;
         record.chapterMopUpState = state;
@@ -119,7 +124,8 @@ public sealed class MopUpItem : Component {
     public List<BoxUnit> GetAwardList() {
         List<BoxUnit> finds = [];
         for (int left = Draw(row.equipDrop); left > 0; left--) {
-            int id = EquipManager.instance.GetEquipID(row.quality.GetRandomInfo()?.quality ?? 1, boxRandom: true, limitByAccountLv: true, needWeight: false);
+            int id = EquipManager.instance.GetEquipID(row.quality.GetRandomInfo()?.quality ?? 1,
+                boxRandom: true, limitByAccountLv: true, needWeight: false);
             if (id != 0) finds.Add(new(BoxUnitType.Equip, id, 1));
         }
         ItemType[] scrolls = [ItemType.武器强化劵, ItemType.戒指强化劵, ItemType.防具强化劵, ItemType.鞋子强化劵, ItemType.项链强化劵, ItemType.裤子强化劵];

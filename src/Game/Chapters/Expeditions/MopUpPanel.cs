@@ -11,7 +11,8 @@ public sealed class MopUpPanel : BasePanel {
         // The last visit's rows stay until now, so that the panel does not close empty.
         while (rows.Child(0) is { } old) old.DestroyNow();
         foreach (var expedition in ChapterManager.Expeditions()) {
-            if (StaticGroup<ChapterIdelInfo>.GetStaticInfoById(expedition.Id) is { needTime: > 0 }) mopUpItem.Make(rows).Get<MopUpItem>()!.Init(expedition.Id);
+            if (StaticGroup<ChapterIdelInfo>.GetStaticInfoById(expedition.Id) is { needTime: > 0 })
+                mopUpItem.Make(rows).Get<MopUpItem>()!.Init(expedition.Id);
         }
         base.OnEnter();
         Layout.Run();
@@ -26,7 +27,8 @@ public sealed class MopUpPanel : BasePanel {
         if (WaitingHeroes() is [var first, ..] waiting && !waiting.Exists(item => Scroller.Shows(item.Node))) Scroller.ScrollTo(first.Node);
     }
 
-    private List<MopUpItem> WaitingHeroes() => rows.GetAllBelow<MopUpItem>().FindAll(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd);
+    private List<MopUpItem> WaitingHeroes() =>
+        rows.GetAllBelow<MopUpItem>().FindAll(static item => item.chapterMopUpState == ChapterMopUpState.MopUpEnd);
 
     private void ShowLastOpenChapter() {
         if (rows.GetAllBelow<MopUpItem>().FindLast(static item => item.chapterMopUpState != ChapterMopUpState.Lock) is not { } last) return;

@@ -18,7 +18,8 @@ partial class ChapterSelect {
     private string? reportedDates;
 
     /// <summary>The hero who was promised on an earlier day can be claimed.</summary>
-    private static bool IsHeroGiftDue => DataCoder.LoadValue<bool>(MainUI.GiftSeenKey) && DayImpression.GetTodaySubImpressions(MainUI.GiftDayLog) == 0;
+    private static bool IsHeroGiftDue =>
+        DataCoder.LoadValue<bool>(MainUI.GiftSeenKey) && DayImpression.GetTodaySubImpressions(MainUI.GiftDayLog) == 0;
     private static bool IsSignInDue => DayImpression.GetTodayNextImpressionIndex(SignInPanel.DayLog) != 0;
 
     /// <summary>1 up to and on the day of the seventh sign-in, then 0.</summary>
@@ -118,10 +119,12 @@ partial class ChapterSelect {
     }
 
     [Operation]
-    public void OnSevenDayClick() => PressDated(() => UIManager.Instance.PushPanel(JumpSignInType() == 1 ? UIPanelType.SEVENDAY_PANEL : UIPanelType.EVERYDAY_PANEL));
+    public void OnSevenDayClick() =>
+        PressDated(() => UIManager.Instance.PushPanel(JumpSignInType() == 1 ? UIPanelType.SEVENDAY_PANEL : UIPanelType.EVERYDAY_PANEL));
 
     [Operation]
-    public void OnMonthCardClick(int type) => PressDated(() => UIManager.Instance.Push<MonthCardPanel>(UIPanelType.MonthCardPanel)?.Init(type, showType: 0));
+    public void OnMonthCardClick(int type) =>
+        PressDated(() => UIManager.Instance.Push<MonthCardPanel>(UIPanelType.MonthCardPanel)?.Init(type, showType: 0));
 
     [Operation]
     public void OnSecondDayGiveClick() => PressDated(static () => {

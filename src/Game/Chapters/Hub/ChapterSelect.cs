@@ -77,7 +77,8 @@ public sealed partial class ChapterSelect : Component {
         RefrshSevenDay();
         RestorePages();
         RrfrshItemScale(haveAni: false);
-        if (Cards(curSchemaType).FindLast(static card => card.chapterState == ChapterState.JustOpened) is { } opened) PageToAni(opened.chapterID - 1, SlideDelay);
+        if (Cards(curSchemaType).FindLast(static card => card.chapterState == ChapterState.JustOpened) is { } opened)
+            PageToAni(opened.chapterID - 1, SlideDelay);
         RershSchemaShow();
     }
 
@@ -95,7 +96,8 @@ public sealed partial class ChapterSelect : Component {
 
     /// <summary>After the program's start each mode opens where the player has got to, later where it was left.</summary>
     private void RestorePages() {
-        if (GameManager.instance.enterMainUINum > 1 && DataCoder.LoadList<int>(PagesKey) is { } saved && saved.Count == idxList.Count) idxList = saved;
+        if (GameManager.instance.enterMainUINum > 1 && DataCoder.LoadList<int>(PagesKey) is { } saved && saved.Count == idxList.Count)
+            idxList = saved;
         else {
             foreach (var mode in ChapterManager.Modes) idxList[(int)mode] = ChapterManager.GetLastChapter(mode) - 1;
             DataCoder.SaveList(PagesKey, idxList);
@@ -246,7 +248,11 @@ public sealed partial class ChapterSelect : Component {
         Tweens.Kill(rewardIcon);
         rewardIcon.LocalScale = new(0.8f);
         rewardIcon.Find("Badge")?.Active = isClaimable;
-        if (isClaimable) Tween.Sequence(rewardIcon).Unscaled().Append(Tween.Scale(rewardIcon, 0.9f, 0.15f)).Append(Tween.Scale(rewardIcon, 0.75f, 0.15f)).Wait(0.3f).Repeat();
+        if (isClaimable)
+            Tween.Sequence(rewardIcon).Unscaled()
+                .Append(Tween.Scale(rewardIcon, 0.9f, 0.15f))
+                .Append(Tween.Scale(rewardIcon, 0.75f, 0.15f))
+                .Wait(0.3f).Repeat();
     }
 
     public void RefrshMedal() {

@@ -78,7 +78,8 @@ public sealed class EquipCompound : EquipListPage {
     public void GetQuickSelectEquip() {
         ExTools.ButtonSound("Sound/sound_btn");
         if (Filled == 0) return;
-        var partners = equipPackageItems.Where(static cell => cell is { canSelect: true, state: EquipState.None }).OrderBy(static cell => cell.Piece.lv);
+        var partners = equipPackageItems.Where(static cell => cell is { canSelect: true, state: EquipState.None })
+            .OrderBy(static cell => cell.Piece.lv);
         foreach (var cell in partners.Take(EquipManager.MergeCount - Filled).ToList()) SelectItem(cell.idx);
     }
 

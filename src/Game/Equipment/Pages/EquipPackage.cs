@@ -44,7 +44,8 @@ public sealed class EquipPackage : EquipListPage {
     }
 
     protected override void Rebuild() =>
-        equipPackageItems = Cells.Show(itemContent, item, EquipListKind.Chooser, Manager.GetEquipPackageInfo(equipPart, excludeLock: false), SelectItem);
+        equipPackageItems = Cells.Show(itemContent, item, EquipListKind.Chooser,
+            Manager.GetEquipPackageInfo(equipPart, excludeLock: false), SelectItem);
 
     private static string PartName(EquipPart part) => part switch {
         EquipPart.攻击部位1 => "UI_宝石替换界面_力量".ToText(),

@@ -80,7 +80,9 @@ public sealed class QuickCompound : Component {
     /// <summary>A group too small for two merges is offered whole, so that its best piece can be kept; a larger one is cut into threes.</summary>
     private static IEnumerable<List<EquipData>> Proposals(List<EquipData> group) {
         if (group.Count < 2 * EquipManager.MergeCount) return [group];
-        return group.Chunk(EquipManager.MergeCount).Where(static chunk => chunk.Length == EquipManager.MergeCount).Select(static chunk => chunk.ToList());
+        return group.Chunk(EquipManager.MergeCount)
+            .Where(static chunk => chunk.Length == EquipManager.MergeCount)
+            .Select(static chunk => chunk.ToList());
     }
 
     private void Merge(List<QuickCompoundItem> rows) {

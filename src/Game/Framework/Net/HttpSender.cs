@@ -27,15 +27,17 @@ public sealed class HttpSender(string baseUrl) {
 
     /// <summary>Keys and values go into the address as they are: callers escape, and sign, them themselves.</summary>
     public void HttpGet(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>>? form, Action<HttpResponse>? onCompleted,
-        int timeoutSeconds = -1, HttpGetAssetBundleOption assetBundleOption = HttpGetAssetBundleOption.None, Action<WebRequest>? onDownloadProgress = null,
-        int mostBytes = WebRequest.UsualLimit) {
+        int timeoutSeconds = -1, HttpGetAssetBundleOption assetBundleOption = HttpGetAssetBundleOption.None,
+        Action<WebRequest>? onDownloadProgress = null, int mostBytes = WebRequest.UsualLimit) {
         if (assetBundleOption == HttpGetAssetBundleOption.None) {
             if (IsOnline(holder, onCompleted)) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, mostBytes);
             return;
         }
         bool keepBundle = assetBundleOption == HttpGetAssetBundleOption.CheckCrcAndLoadAsset;
         HttpGetManifest(holder, switcher, form, timeoutSeconds, (manifest, crc) => {
-            if (crc != 0) Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress, mostBytes, response => CheckCrc(response, manifest, crc, keepBundle));
+            if (crc != 0)
+                Get(holder, switcher, form, onCompleted, timeoutSeconds, onDownloadProgress,
+                    mostBytes, response => CheckCrc(response, manifest, crc, keepBundle));
             else {
                 if (keepBundle) manifest.ManualSetAssetBundle(null);
                 onCompleted?.Invoke(manifest);
@@ -48,7 +50,8 @@ public sealed class HttpSender(string baseUrl) {
         HttpGet(holder, switcher, null, onCompleted, timeoutSeconds, HttpGetAssetBundleOption.CheckCrcAndLoadAsset);
 
     /// <summary>Sends the pairs as a URL-encoded form.</summary>
-    public void HttpPost(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>> form, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1) =>
+    public void HttpPost(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>> form,
+        Action<HttpResponse>? onCompleted, int timeoutSeconds = -1) =>
         Post(holder, switcher, new FormUrlEncodedContent(form), onCompleted, timeoutSeconds);
 
     /// <summary>Sends a form that makes its own body and headers.</summary>
@@ -60,7 +63,8 @@ public sealed class HttpSender(string baseUrl) {
     public void HttpPost(Component? holder, string switcher, string formArgsString, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1) =>
         Post(holder, switcher + "?" + formArgsString, new FormUrlEncodedContent([]), onCompleted, timeoutSeconds);
 
-    public void HttpPost(Component? holder, string switcher, byte[] buffer, Action<HttpResponse>? onCompleted, int timeoutSeconds, string contentType) =>
+    public void HttpPost(Component? holder, string switcher, byte[] buffer,
+        Action<HttpResponse>? onCompleted, int timeoutSeconds, string contentType) =>
         HttpPostWithHeader(holder, switcher, buffer, onCompleted, timeoutSeconds, [new("Content-Type", contentType)]);
 
     public void HttpPostWithHeader(Component? holder, string switcher, byte[] buffer, Action<HttpResponse>? onCompleted, int timeoutSeconds = -1,
@@ -85,7 +89,10 @@ public sealed class HttpSender(string baseUrl) {
     private void Get(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>>? form, Action<HttpResponse>? onCompleted,
         int timeoutSeconds, Action<WebRequest>? onDownloadProgress, int mostBytes, Action<HttpResponse>? onFinished = null) {
         string query = HttpArgsJoin(form);
-        var request = new WebRequest("GET", BaseUrl + switcher + (query.Length > 0 ? "?" + query : "")) { TimeoutSeconds = timeoutSeconds, MostBytes = mostBytes };
+        var request = new WebRequest("GET", BaseUrl + switcher + (query.Length > 0 ? "?" + query : "")) {
+            TimeoutSeconds = timeoutSeconds,
+            MostBytes = mostBytes,
+        };
         if (onDownloadProgress is not null) {
             request.MostSilentSeconds = LongestSilence;
             Owner(holder).Schedule(Guid.NewGuid().ToString(), _ => {
@@ -99,7 +106,8 @@ public sealed class HttpSender(string baseUrl) {
     }
 
     /// <summary>Answers with the manifest and the CRC in it, 0 if there is no usable one.</summary>
-    private void HttpGetManifest(Component? holder, string switcher, IEnumerable<KeyValuePair<string, string>>? form, int timeoutSeconds, Action<HttpResponse, uint> onRead) =>
+    private void HttpGetManifest(Component? holder, string switcher,
+        IEnumerable<KeyValuePair<string, string>>? form, int timeoutSeconds, Action<HttpResponse, uint> onRead) =>
         HttpGet(holder, switcher + ".manifest", form, manifest => {
             uint crc = 0;
             if (!manifest.IsAnyError) {

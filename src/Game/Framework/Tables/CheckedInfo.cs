@@ -16,7 +16,9 @@ public abstract class CheckedInfo : StaticInfo {
         try {
             if (!Take(progressInfo.TableKey, cell)) progressInfo.AutoSetTableValueToFieldInfo();
         }
-        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { Fault($"{progressInfo.TableKey} '{cell}'"); }
+        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) {
+            Fault($"{progressInfo.TableKey} '{cell}'");
+        }
         return true;
     }
 

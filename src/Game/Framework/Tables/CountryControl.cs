@@ -8,7 +8,9 @@ public static class CountryControl {
 
     public static void ReloadCountrySets() {
         countrySets = [];
-        var downloaded = HotFix.LocalVersion.IsLocalVersionFromPersistentDataPath ? IniReader.ReadFromFile(HotFix.CloudUsePath + "TableVersion.txt") : null;
+        var downloaded = HotFix.LocalVersion.IsLocalVersionFromPersistentDataPath
+            ? IniReader.ReadFromFile(HotFix.CloudUsePath + "TableVersion.txt")
+            : null;
         (downloaded ?? IniReader.ReadFromResource("table/TableVersion"))?.keyValues.ForEachInMap((group, section) => {
             foreach (string country in section["Country"].AsString.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries))
                 countrySets.TryAdd(country, new(group, country));

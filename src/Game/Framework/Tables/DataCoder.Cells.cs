@@ -67,10 +67,12 @@ public static partial class DataCoder {
         var code = Type.GetTypeCode(type);
         if (code == TypeCode.String) return isEmpty ? "" : value;
         if (code is TypeCode.DateTime or TypeCode.DBNull or TypeCode.Empty) throw Unsupported(type);
-        if (code == TypeCode.Boolean) return isEmpty ? throw new FormatException($"DataCoder: Can not convert your {type.Name}") : value is not ("0" or "false");
+        if (code == TypeCode.Boolean)
+            return isEmpty ? throw new FormatException($"DataCoder: Can not convert your {type.Name}") : value is not ("0" or "false");
         if (isEmpty) throw Empty(type);
         // The plain conversion would read "1,5" as 15.
-        if (code is TypeCode.Single or TypeCode.Double or TypeCode.Decimal && value.Contains(',')) throw new FormatException($"'{value}' is no number");
+        if (code is TypeCode.Single or TypeCode.Double or TypeCode.Decimal && value.Contains(','))
+            throw new FormatException($"'{value}' is no number");
         return Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
     }
 

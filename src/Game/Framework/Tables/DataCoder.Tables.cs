@@ -5,7 +5,8 @@ namespace Lanternwood.Game;
 // Tables: one JSON object, a member per row, in it a member per cell.
 public static partial class DataCoder {
     /// <summary>Fills the map anew, in the order of the document. The first cell or key that cannot be read ends it with an error.</summary>
-    public static void ReloadDictFromJsonDataGroup<K, T>(Dictionary<K, T> infos, JsonNode jsonData, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
+    public static void ReloadDictFromJsonDataGroup<K, T>(Dictionary<K, T> infos,
+        JsonNode jsonData, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
         where K : notnull where T : new() {
         infos.Clear();
         bool isStrId = typeof(K) == typeof(string);
@@ -35,9 +36,11 @@ public static partial class DataCoder {
         }
     }
 
-    public static void ReloadIntDictFromJsonDataGroup<T>(Dictionary<int, T> infos, JsonNode jsonData, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
+    public static void ReloadIntDictFromJsonDataGroup<T>(Dictionary<int, T> infos,
+        JsonNode jsonData, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
         where T : new() => ReloadDictFromJsonDataGroup(infos, jsonData, onFieldLoad);
-    public static void ReloadStringDictFromJsonDataGroup<T>(Dictionary<string, T> infos, JsonNode jsonData, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
+    public static void ReloadStringDictFromJsonDataGroup<T>(Dictionary<string, T> infos,
+        JsonNode jsonData, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
         where T : new() => ReloadDictFromJsonDataGroup(infos, jsonData, onFieldLoad);
 
     public static Dictionary<int, T>? GetIntDictFromAssetsResourcesJson<T>(string path, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
@@ -45,7 +48,8 @@ public static partial class DataCoder {
     public static Dictionary<string, T>? GetStringDictFromAssetsResourcesJson<T>(string path, Func<FieldLoadProgressInfo, bool>? onFieldLoad = null)
         where T : new() => DictFromResource<string, T>(path, onFieldLoad);
 
-    private static Dictionary<K, T>? DictFromResource<K, T>(string path, Func<FieldLoadProgressInfo, bool>? onFieldLoad) where K : notnull where T : new() {
+    private static Dictionary<K, T>? DictFromResource<K, T>(string path,
+        Func<FieldLoadProgressInfo, bool>? onFieldLoad) where K : notnull where T : new() {
         if (GetJsonFromAssetsResources(path) is not { } document) return null;
         var infos = new Dictionary<K, T>();
         ReloadDictFromJsonDataGroup(infos, document, onFieldLoad);

@@ -34,5 +34,6 @@ public sealed class HotVersion {
     public override bool Equals(object? obj) => obj is HotVersion other && other.versionName == versionName;
     public override int GetHashCode() => versionName.GetHashCode();
 
-    private static int Compare(HotVersion? a, HotVersion? b) => (a?.LeftVersionNumber, a?.RightVersionNumber).CompareTo((b?.LeftVersionNumber, b?.RightVersionNumber));
+    private static int Compare(HotVersion? a, HotVersion? b) =>
+        (a?.LeftVersionNumber, a?.RightVersionNumber).CompareTo((b?.LeftVersionNumber, b?.RightVersionNumber));
 }

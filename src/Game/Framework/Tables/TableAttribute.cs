@@ -9,5 +9,6 @@ public sealed class TableAttribute(string path) : Attribute {
     /// <summary>The rows' ids are texts, not numbers.</summary>
     public bool HasTextIds { get; set; }
 
-    public static TableAttribute Of(Type row) => row.GetCustomAttribute<TableAttribute>() ?? throw new InvalidOperationException($"{row.Name} names no table");
+    public static TableAttribute Of(Type row) =>
+        row.GetCustomAttribute<TableAttribute>() ?? throw new InvalidOperationException($"{row.Name} names no table");
 }

@@ -58,7 +58,9 @@ public static class StaticText {
     }
 
     private static bool HasLanguageColumn(JsonNode file) =>
-        file is JsonObject rows && rows.FirstOrDefault().Value is JsonObject columns && columns.Any(static column => column.Key is [>= 'A' and <= 'Z', ..]);
+        file is JsonObject rows
+            && rows.FirstOrDefault().Value is JsonObject columns
+            && columns.Any(static column => column.Key is [>= 'A' and <= 'Z', ..]);
 
     // A column may serve several languages: "Chinese|ChineseSimplified". The first row tells which columns there are.
     private static void ReadFile(JsonObject file, string lang) {

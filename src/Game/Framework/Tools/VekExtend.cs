@@ -28,7 +28,8 @@ public static partial class VekExtend {
 
     public static string ToText(this string? textId) => StaticText.GetText(textId);
     /// <summary>The text with values in the places {0}, {1} and so on.</summary>
-    public static string ToText(this string? textId, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, textId.ToText(), values);
+    public static string ToText(this string? textId, params ReadOnlySpan<object?> values) =>
+        string.Format(CultureInfo.InvariantCulture, textId.ToText(), values);
 
     public static T? GetRandomInfo<T>(this IEnumerable<T> infos, bool deleteFromInfosWhenFind = false) where T : WeightInfo =>
         WeightInfo.GetRandomInfo(infos, deleteFromInfosWhenFind);
@@ -48,7 +49,8 @@ public static partial class VekExtend {
 
     /// <summary>True when the map changed. References count as equal only when they are the very same object.</summary>
     public static bool TryAddOrReplaceValue<K, V>(this Dictionary<K, V> map, K key, V value) where K : notnull {
-        if (map.TryGetValue(key, out var old) && (typeof(V).IsValueType ? EqualityComparer<V>.Default.Equals(old, value) : ReferenceEquals(old, value)))
+        if (map.TryGetValue(key, out var old)
+            && (typeof(V).IsValueType ? EqualityComparer<V>.Default.Equals(old, value) : ReferenceEquals(old, value)))
             return false;
         map[key] = value;
         return true;

@@ -42,7 +42,9 @@ public static class ZipUtility {
         string folder = Path.GetFullPath(outputPath);
         Directory.CreateDirectory(folder);
         try {
-            using var archive = new ZipArchive(stream.CanSeek ? stream : ReadIntoMemory(stream)) { Password = string.IsNullOrEmpty(password) ? null : password };
+            using var archive = new ZipArchive(stream.CanSeek ? stream : ReadIntoMemory(stream)) {
+                Password = string.IsNullOrEmpty(password) ? null : password,
+            };
             foreach (ZipEntry entry in archive) {
                 if (entry.Name.Length == 0 || callback?.OnPreUnzip(entry) == false) continue;
                 string path = PathInside(folder, entry.Name);
@@ -87,7 +89,9 @@ public static class ZipUtility {
             archive.SetLevel(CompressionLevel);
             if (!string.IsNullOrEmpty(password)) archive.Password = password;
             foreach (string path in paths) {
-                bool packed = Directory.Exists(path) ? ZipDirectory(path, "", archive, callback) : File.Exists(path) && ZipFile(path, "", archive, callback);
+                bool packed = Directory.Exists(path)
+                    ? ZipDirectory(path, "", archive, callback)
+                    : File.Exists(path) && ZipFile(path, "", archive, callback);
                 if (!packed) return Finish(false, callback);
             }
         }
@@ -139,7 +143,9 @@ public static class ZipUtility {
     private static string PathInside(string folder, string name) {
         string path = Path.GetFullPath(Path.Combine(folder, name));
         string inside = Path.EndsInDirectorySeparator(folder) ? folder : folder + Path.DirectorySeparatorChar;
-        return path.StartsWith(inside, StringComparison.Ordinal) ? path : throw new InvalidDataException($"'{name}' lies outside the archive's folder");
+        return path.StartsWith(inside, StringComparison.Ordinal)
+            ? path
+            : throw new InvalidDataException($"'{name}' lies outside the archive's folder");
     }
 
     private static bool Finish(bool result, UnzipCallback? callback) {

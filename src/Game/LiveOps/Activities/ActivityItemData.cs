@@ -6,5 +6,6 @@ public sealed record ActivityItemData(string itemid, string itemname, string ite
     public CloudItemData? Row => int.TryParse(iteminfo, out int id) ? StaticGroup<CloudItemData>.GetStaticInfoById(id) : null;
 
     /// <summary>None without a row that says what it is.</summary>
-    public ItemSimpleInfo? Info => Row?.iteminfo.Split('|') is [var type, var id] ? new() { type = type.TryParseTo<int>(), id = id.TryParseTo<int>(), num = num } : null;
+    public ItemSimpleInfo? Info =>
+        Row?.iteminfo.Split('|') is [var type, var id] ? new() { type = type.TryParseTo<int>(), id = id.TryParseTo<int>(), num = num } : null;
 }

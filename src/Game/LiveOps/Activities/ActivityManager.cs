@@ -20,7 +20,8 @@ public static class ActivityManager {
 
     public static void Init() => RefreshByServer(null);
 
-    public static void BindActivityEventListener(object holder, Action onRefreshEvent) => holder.AddEventListener(ActivityRefreshEventName, _ => onRefreshEvent());
+    public static void BindActivityEventListener(object holder, Action onRefreshEvent) =>
+        holder.AddEventListener(ActivityRefreshEventName, _ => onRefreshEvent());
 
     /// <summary>While a request is on its way another call does nothing, and is never answered.</summary>
     public static void RefreshByServer(Action<bool>? onResult) {
@@ -49,7 +50,8 @@ public static class ActivityManager {
 
     public static void RefreshByLocal() {
         if (activtyFullDataList is null) return;
-        ActivityAvailableDataList = [.. activtyFullDataList.Where(static pack => IsOnSale(pack) && FitsPlayer(pack) && !CloudDataHasError(pack)).Take(MaxOffers)];
+        ActivityAvailableDataList =
+            [.. activtyFullDataList.Where(static pack => IsOnSale(pack) && FitsPlayer(pack) && !CloudDataHasError(pack)).Take(MaxOffers)];
         foreach (var pack in ActivityAvailableDataList) ReportOnce(cloudOrderActivity, pack, "LimitedbagPlayer");
         VekExtend.SendEvent(null, ActivityRefreshEventName);
     }
@@ -80,7 +82,8 @@ public static class ActivityManager {
         && Wears(pack.Level, EquipManager.instance.equipPartLevel.Value)
         && Wears(pack.Quality, EquipManager.instance.equipPartQuality.Value);
 
-    private static bool Owns(Dictionary<PlayerRole, int> wanted, Func<PlayerRole, bool> has) => wanted.All(rule => rule.Value < 0 || rule.Value == (has(rule.Key) ? 1 : 0));
+    private static bool Owns(Dictionary<PlayerRole, int> wanted, Func<PlayerRole, bool> has) =>
+        wanted.All(rule => rule.Value < 0 || rule.Value == (has(rule.Key) ? 1 : 0));
 
     /// <summary>An empty slot is below 0, and fits no bound.</summary>
     private static bool Wears(List<Limits<int>> wanted, int[] worn) =>

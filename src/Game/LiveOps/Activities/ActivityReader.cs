@@ -54,7 +54,8 @@ internal sealed class ActivityReader {
         pack.activityinfo = json["activityinfo"].AsString;
         pack.starttime = json["starttime"].AsLong - timeZoneSeconds;
         pack.endtime = json["endtime"].AsLong - timeZoneSeconds;
-        if (pack.activityid.Length == 0 || pack.PriceEntry.price is not (> 0 and < float.PositiveInfinity)) throw new FormatException(":no id or no price");
+        if (pack.activityid.Length == 0 || pack.PriceEntry.price is not (> 0 and < float.PositiveInfinity))
+            throw new FormatException(":no id or no price");
     }
 
     private void ReadItems(ToleranceJsonData list) {

@@ -26,7 +26,8 @@ public sealed class ActivtyData : IComparable<ActivtyData> {
     /// <summary>Class and quality of the piece worn in each slot, from the first one.</summary>
     public List<Limits<int>> Level = [], Quality = [];
 
-    public PackInfo PriceEntry => new() { IdStr = activityid, kind = PackKind.Activity, price = price.TryParseTo<float>(), oldPrice = originalprice.TryParseTo<float>() };
+    public PackInfo PriceEntry =>
+        new() { IdStr = activityid, kind = PackKind.Activity, price = price.TryParseTo<float>(), oldPrice = originalprice.TryParseTo<float>() };
 
     /// <summary>Random parts are drawn anew with every call.</summary>
     public List<BoxUnit> DrawContents() => EquipManager.instance.GetCloudBox([.. items.Select(static item => item.Info).OfType<ItemSimpleInfo>()]);

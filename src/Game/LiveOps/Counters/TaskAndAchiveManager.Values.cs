@@ -46,7 +46,10 @@ partial class TaskAndAchiveManager {
     public static int GetTotalPurpleCompound => Merges(Purple);
     public static int GetTotalYellowCompound => Merges(Yellow);
 
-    /// <summary>Chapters open or passed in all modes. The first hero and hell chapters are open from the start, and count only once they can be played.</summary>
+    /// <summary>
+    /// Chapters open or passed in all modes. The first hero and hell chapters
+    /// are open from the start, and count only once they can be played.
+    /// </summary>
     public static int TotalUnlockMap {
         get {
             var states = from mode in ChapterManager.Modes
@@ -115,5 +118,6 @@ partial class TaskAndAchiveManager {
     private static int GrowthLevel(PlayerRole hero) => RoleAttributeUpManager.instance.GetRoleGropUpLv(hero);
     private static int Merges(int quality) => Profile.CompoundNumber.Value.GetValueOrDefault(quality);
     private static int WearsOnly(int quality) => EquipManager.instance.equipPartQuality.Value.All(worn => worn == quality) ? 1 : 0;
-    private static int WearsOnlyPolished(int quality) => EquipManager.instance.equipPartLevel.Value.All(static level => level == PolishedEquipLevel) ? WearsOnly(quality) : 0;
+    private static int WearsOnlyPolished(int quality) =>
+        EquipManager.instance.equipPartLevel.Value.All(static level => level == PolishedEquipLevel) ? WearsOnly(quality) : 0;
 }

@@ -1,6 +1,9 @@
 namespace Lanternwood.Game;
 
-/// <summary>Redeems a code: grants its packs and leaves its items to the caller. Conditions ask it what it has delivered; the settings page keeps a list of its own.</summary>
+/// <summary>
+/// Redeems a code: grants its packs and leaves its items to the caller. Conditions
+/// ask it what it has delivered; the settings page keeps a list of its own.
+/// </summary>
 public static class GiftCodeManager {
     public const int MinLength = 5;
 
@@ -38,7 +41,8 @@ public static class GiftCodeManager {
             result.giftItems = GiftItemInfo.CreateInfosWithItemJson(gift["item"]);
         }
         if (result.giftPurchaseOrders is null && result.giftItems is null) result.resultCode = GiftCodeResult.NothingToGive;
-        else if (name.Length > 0) EventTracker.TrackEvent("GiftCode", new Dictionary<string, object> { ["Brief"] = name, ["Detail"] = $"{name}->{code}" });
+        else if (name.Length > 0)
+            EventTracker.TrackEvent("GiftCode", new Dictionary<string, object> { ["Brief"] = name, ["Detail"] = $"{name}->{code}" });
         return result;
     }
 

@@ -16,7 +16,8 @@ public sealed record ItemOrder(string Code, string Name, bool IsOnceOnly, List<F
 
     private static Func<List<BoxUnit>>? Entry(string[] parts) {
         if (parts is not [var kind, var idText, var numberText] || !int.TryParse(idText, out int id)) return null;
-        if (kind.StartsWith('B')) return StaticGroup<BoxInfo>.GetStaticInfoById(id) is null ? null : () => EquipManager.instance.GetBox(id, isAd: true);
+        if (kind.StartsWith('B'))
+            return StaticGroup<BoxInfo>.GetStaticInfoById(id) is null ? null : () => EquipManager.instance.GetBox(id, isAd: true);
         var unit = new BoxUnit((BoxUnitType)kind.TryParseTo<int>(), id, numberText.TryParseTo<int>());
         return RewardIds.CanBeGranted(unit) ? () => EquipManager.instance.GetSingleCloudBox(unit.type, unit.id, unit.num) : null;
     }

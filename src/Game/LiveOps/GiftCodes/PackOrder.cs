@@ -13,8 +13,10 @@ public sealed record PackOrder(string Code, string PackId, Func<List<BoxUnit>> G
         if (OneTimePack(packId) is { } once) return new(code, packId, () => GrantPack(once), once);
         if (FixedPack(packId) is { } pack) return new(code, packId, () => GrantPack(pack));
         if (packId is "VIP Pack" or "VIP Pack 2" or "VIP Pack 3") return new(code, packId, GrantMonthCard);
-        if (PackInfo.Of(packId) is { kind: PackKind.Diamonds } offer) return new(code, packId, () => [new(BoxUnitType.Diamond, 0, DiamondOffer.Take(offer))]);
-        if (ActivityManager.activtyFullDataList?.Find(activity => activity.activityid == packId) is { } limited) return new(code, packId, limited.DrawContents);
+        if (PackInfo.Of(packId) is { kind: PackKind.Diamonds } offer)
+            return new(code, packId, () => [new(BoxUnitType.Diamond, 0, DiamondOffer.Take(offer))]);
+        if (ActivityManager.activtyFullDataList?.Find(activity => activity.activityid == packId) is { } limited)
+            return new(code, packId, limited.DrawContents);
         Log.Error($"a gift code names the unknown pack '{packId}'");
         return null;
     }

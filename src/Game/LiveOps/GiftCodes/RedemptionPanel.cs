@@ -16,7 +16,11 @@ public sealed class RedemptionPanel : BasePanel {
         Pointer.Selected = inputText.Node;
     }
 
-    public TextChecking CheckInputText() => Code.Length switch { 0 => TextChecking.NULL, < GiftCodeManager.MinLength => TextChecking.ERROR, _ => TextChecking.OK };
+    public TextChecking CheckInputText() => Code.Length switch {
+        0 => TextChecking.NULL,
+        < GiftCodeManager.MinLength => TextChecking.ERROR,
+        _ => TextChecking.OK,
+    };
 
     [Operation]
     public void OnClick() {
@@ -28,7 +32,8 @@ public sealed class RedemptionPanel : BasePanel {
 
     [Operation] public void CloseClick() => Close();
 
-    private bool IsDeveloperPhrase() => GameManager.instance.Is999Version() && Code.Length > 0 && inputText.Value == VekInitArgs.GetBase("Developer")["Phrase"].AsString;
+    private bool IsDeveloperPhrase() =>
+        GameManager.instance.Is999Version() && Code.Length > 0 && inputText.Value == VekInitArgs.GetBase("Developer")["Phrase"].AsString;
 
     private static void SwitchDeveloperMode() {
         bool isOn = !GameManager.instance.noSDK;

@@ -5,7 +5,8 @@ public sealed class MonthCardVIPManager : Component {
     public const int CardDays = 30, MaxEnergy = 40;
     /// <summary>The show type with which rewards fly to their counters; any other grants them silently.</summary>
     public const int Animated = 0;
-    public static readonly MonthCardAward ActivationAward = new(Diamonds: 500, Coins: 10000, Stones: 20), DailyAward = new(Diamonds: 88, Coins: 1000, Stones: 5);
+    public static readonly MonthCardAward ActivationAward = new(Diamonds: 500, Coins: 10000, Stones: 20);
+    public static readonly MonthCardAward DailyAward = new(Diamonds: 88, Coins: 1000, Stones: 5);
     private const string EndKey = "VipMonthCardDays", FirstDayLog = "FirstBuyMonthCardVip", OldPlayerFlag = "OldRemoveADCheck";
     /// <summary>Used once the player has tried what the card gives in a run.</summary>
     private static readonly FirstTime[] trials = [FirstTime.isUsedFirstFairy, FirstTime.isUsedFirstDouble];
@@ -54,7 +55,8 @@ public sealed class MonthCardVIPManager : Component {
 
     public void OnGetMonthAward(int showType) {
         ActivationAward.Grant(playAnim: showType == Animated);
-        if (EnergyManager.GetClock(UserDataManager.EnergyClockName) is { } energy) energy.ChangeSettings(energy.Settings.recoveryUnitSeconds, MaxEnergy, isMustNeedWebTime: true);
+        if (EnergyManager.GetClock(UserDataManager.EnergyClockName) is { } energy)
+            energy.ChangeSettings(energy.Settings.recoveryUnitSeconds, MaxEnergy, isMustNeedWebTime: true);
         MainUI.instance?.ResetEneryInfo();
     }
 }

@@ -7,10 +7,12 @@ public sealed record SignInReward(RewardLook Look, Action Grant, bool ReplacesPa
 
     public static SignInReward Coins(int count) => new(PackItem.Coins(count).Look, () => Profile.AddCoin(count, playAnim: true));
     public static SignInReward Diamonds(int count) => new(PackItem.Diamonds(count).Look, () => Profile.AddDiamond(count, playAnim: true));
-    public static SignInReward Item(ItemType item, int count) => new(PackItem.Material(MaterialId.Of(item), count).Look, () => Profile.AddUserItem(item, count, playAnim: true));
+    public static SignInReward Item(ItemType item, int count) =>
+        new(PackItem.Material(MaterialId.Of(item), count).Look, () => Profile.AddUserItem(item, count, playAnim: true));
 
     public static SignInReward Box(BoxType type) {
         var box = PackItem.Box(type, isAd: true);
-        return new(box.Look, () => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL, isPopCurrentPanel: true)?.Init(box.Draw(), type), ReplacesPanel: true);
+        return new(box.Look, () => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL, isPopCurrentPanel: true)?.Init(box.Draw(), type),
+            ReplacesPanel: true);
     }
 }

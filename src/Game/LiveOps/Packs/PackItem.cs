@@ -15,7 +15,8 @@ public sealed record PackItem(RewardLook Look, Func<List<BoxUnit>> Draw) {
 
     /// <param name="equipClass">0 for the player's own.</param>
     public static PackItem Pieces(int count, int equipClass) =>
-        new(RewardLook.RandomPiece(quality: 1, equipClass == 0 ? Equipment.GetLevelClass() : equipClass, count), () => Equipment.RandomEquipList(count, equipClass));
+        new(RewardLook.RandomPiece(quality: 1, equipClass == 0 ? Equipment.GetLevelClass() : equipClass, count),
+            () => Equipment.RandomEquipList(count, equipClass));
 
     private static PackItem Of(BoxUnit unit) => new(RewardLook.Of(unit), () => [unit]);
 }

@@ -23,7 +23,8 @@ public static class Packs {
     };
 
     /// <summary>Whose prop a hero pack holds.</summary>
-    public static PlayerRole? PropOwner(this GiftType gift) => Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => OfHero(hero!.Value) == gift);
+    public static PlayerRole? PropOwner(this GiftType gift) =>
+        Enum.GetValues<PlayerRole>().Cast<PlayerRole?>().FirstOrDefault(hero => OfHero(hero!.Value) == gift);
 
     /// <summary>The hero whom a time gift unlocks; it comes with that hero's pack.</summary>
     public static PlayerRole? UnlockedHero(this GiftType gift) => gift switch {

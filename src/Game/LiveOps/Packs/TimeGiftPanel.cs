@@ -20,7 +20,8 @@ public sealed class TimeGiftPanel : BasePanel {
 
     private static EnergyClock? Clock => ChapterSelect.instance?.timeGiftClock;
     /// <summary>Outside the chain Bobby's gift is always there.</summary>
-    private bool IsTimed => !GameManager.instance.isIOSAudit && (timeGift != GiftType.TimeBobbyGift || UserDataManager.instance.IsAddBoddyToTimeGift());
+    private bool IsTimed =>
+        !GameManager.instance.isIOSAudit && (timeGift != GiftType.TimeBobbyGift || UserDataManager.instance.IsAddBoddyToTimeGift());
 
     public void Init(GiftType giftType) {
         timeGift = giftType;

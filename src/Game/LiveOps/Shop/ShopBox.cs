@@ -103,7 +103,8 @@ public sealed class ShopBox : Component {
     private void GetBox() {
         ExTools.ButtonSound("Sound/sound_btn");
         if (state == BoxState.已经免费领取) Buy();
-        else if (!GameManager.instance.noSDK) this.OneWedTimeConfirm(() => ShowAd(reportsPlay: true), requestWebTimeCall: () => ShowAd(reportsPlay: false));
+        else if (!GameManager.instance.noSDK)
+            this.OneWedTimeConfirm(() => ShowAd(reportsPlay: true), requestWebTimeCall: () => ShowAd(reportsPlay: false));
         else if (UseCharge()) Open(isAd: false);
     }
 

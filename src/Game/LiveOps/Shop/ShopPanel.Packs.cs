@@ -40,7 +40,9 @@ partial class ShopPanel {
         大师礼包 => !gift.IsBought() && 初级礼包.IsBought() && 勇者礼包.IsBought(),
         宝石合成礼包 => !IsLocked && !Packs.MergePack.IsBought(),
         宝石强化礼包 => !IsLocked,
-        _ => !gift.IsBought() && gift.PropOwner() is { } hero && ((PackStore.HasPaid && Profile.HaveRole(hero)) || Profile.GetRole(hero).roleLv >= HeroPackLevel),
+        _ => !gift.IsBought()
+            && gift.PropOwner() is { } hero
+            && ((PackStore.HasPaid && Profile.HaveRole(hero)) || Profile.GetRole(hero).roleLv >= HeroPackLevel),
     };
 
     private static string PriceEntry(GiftType gift) => gift switch {

@@ -38,7 +38,8 @@ partial class TaskAndAchiveManager {
     }
 
     public static bool AchievementOver(int id) =>
-        activeAchieveDatas.Value.TryGetValue(id, out var step) && (step.achievement.target == 0 ? GetAchiementResult(id) == 1 : step.curVal >= step.achievement.target);
+        activeAchieveDatas.Value.TryGetValue(id, out var step)
+            && (step.achievement.target == 0 ? GetAchiementResult(id) == 1 : step.curVal >= step.achievement.target);
 
     /// <summary>Moves a chain past one of its steps.</summary>
     public static void RefreshGroups(int gro, int index) {

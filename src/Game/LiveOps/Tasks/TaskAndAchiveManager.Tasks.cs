@@ -20,9 +20,11 @@ partial class TaskAndAchiveManager {
     private static readonly DailyCounter tasksDealt = new("_OnedayTaskDealt"), boxesDealt = new("_OnedayRewardDealt");
     private static List<TaskWeightInfo>? taskWeights;
 
-    private static List<TaskWeightInfo> Weights => taskWeights ??= [.. StaticGroup<OneDayTask>.Infos.Values.Select(static row => new TaskWeightInfo(row.Id, row.weightInfo))];
+    private static List<TaskWeightInfo> Weights =>
+        taskWeights ??= [.. StaticGroup<OneDayTask>.Infos.Values.Select(static row => new TaskWeightInfo(row.Id, row.weightInfo))];
 
-    public static bool HasTaskToClaim => oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成) || activeRewardStates.Value.Contains(已完成);
+    public static bool HasTaskToClaim =>
+        oneDayTaskStates.Value.Values.Any(static task => task.taskState == 已完成) || activeRewardStates.Value.Contains(已完成);
 
     /// <summary>Something in the task panel can be claimed.</summary>
     public static bool IsShowRed() {
@@ -69,7 +71,8 @@ partial class TaskAndAchiveManager {
         if (StaticGroup<OneDayTask>.GetStaticInfoById(taskID)?.note is not { } note || !IsWithinReach(taskID)) return false;
         var heroes = Enum.GetValues<PlayerRole>();
         if (note.Contains("不限模式，如果所有地图已经解锁则不随机该任务"))
-            return ChapterManager.Record(SchemaType.HellSchema, ChapterManager.HellModeChapter)?.state is not (ChapterState.Open or ChapterState.Passed);
+            return ChapterManager.Record(SchemaType.HellSchema, ChapterManager.HellModeChapter)?.state
+                is not (ChapterState.Open or ChapterState.Passed);
         if (note.Contains("当升阶活动未开启")) return ChapterSelect.instance?.levelUpActivityBtn.Active == true;
         if (note.Contains("当天赋已经满级则不显示")) return PlayerCountLevel != UserDataManager.MaxAccountLv;
         if (note.Contains("当所有英雄熟练都已满级则不显示")) return heroes.Any(static hero => GrowthLevel(hero) < MaxGrowthLevel);
@@ -78,7 +81,9 @@ partial class TaskAndAchiveManager {
         return true;
     }
 
-    /// <summary>Whether the player has the mode and the hero that a task asks for. The legendary piece that brings such tasks can be bought earlier.</summary>
+    /// <summary>
+    /// Whether the player has the mode and the hero that a task asks for. The legendary piece that brings such tasks can be bought earlier.
+    /// </summary>
     private static bool IsWithinReach(int taskID) {
         return taskID switch {
             10001 => ChapterSelect.IsOffered(SchemaType.HeroSchema),

@@ -103,7 +103,9 @@ public sealed class TaskAndAchivePanel : BasePanel {
     /// <summary>Fills the bar up to today's points, and then opens the boxes that it has passed.</summary>
     public void SetActiveSlider() {
         txt_active.Value = $"{todayActive.Value}";
-        this.DelayCall(0.1f, () => Tween.Float(slider, () => slider.Value, value => slider.Value = value, todayActive.Value / (float)(PointsPerBox * BoxCount), 0.3f).Unscaled());
+        this.DelayCall(0.1f,
+            () => Tween.Float(slider, () => slider.Value, value => slider.Value = value,
+                todayActive.Value / (float)(PointsPerBox * BoxCount), 0.3f).Unscaled());
         this.DelayCall(0.41f, CheckAndSetActiveRewards);
     }
 
@@ -180,7 +182,8 @@ public sealed class TaskAndAchivePanel : BasePanel {
             RefreshRefreshBtn();
         });
 
-        void Slide(Node row, float x, float delay, float seconds) => this.DelayCall(delay, () => Tween.LocalPosition(row, Axis.X, x, seconds).Unscaled());
+        void Slide(Node row, float x, float delay, float seconds) =>
+            this.DelayCall(delay, () => Tween.LocalPosition(row, Axis.X, x, seconds).Unscaled());
     }
 
     /// <summary>What can be claimed goes to the top of its tab.</summary>

@@ -18,7 +18,8 @@ public sealed class AFControlInfo : StaticInfo {
 
     private static int Percent() {
         StaticGroup<AFControlInfo>.Reload();
-        var row = StaticGroup<AFControlInfo>.GetStaticInfoById(SDKManager.GetCountryShortName()) ?? StaticGroup<AFControlInfo>.GetStaticInfoById("ALL");
+        var row = StaticGroup<AFControlInfo>.GetStaticInfoById(SDKManager.GetCountryShortName())
+            ?? StaticGroup<AFControlInfo>.GetStaticInfoById("ALL");
         return row?.Android ?? Everyone;
     }
 }

@@ -13,8 +13,10 @@ public static class EventTracker {
     private const float ChinaHours = 8, PacificHours = -8;
 
     // Each milestone with the number of its ReYun event.
-    private static readonly Dictionary<int, int> levelMilestones = new() { [1] = 0, [3] = 10, [5] = 0, [7] = 0, [10] = 11, [15] = 0, [20] = 0, [30] = 0, [50] = 12 };
-    private static readonly Dictionary<int, int> stageMilestones = new() { [1] = 0, [3] = 0, [5] = 0, [7] = 0, [10] = 8, [15] = 0, [20] = 0, [30] = 9, [50] = 0 };
+    private static readonly Dictionary<int, int> levelMilestones =
+        new() { [1] = 0, [3] = 10, [5] = 0, [7] = 0, [10] = 11, [15] = 0, [20] = 0, [30] = 0, [50] = 12 };
+    private static readonly Dictionary<int, int> stageMilestones =
+        new() { [1] = 0, [3] = 0, [5] = 0, [7] = 0, [10] = 8, [15] = 0, [20] = 0, [30] = 9, [50] = 0 };
     private static readonly Dictionary<int, int> lookMilestones = new() { [3] = 0, [6] = 0, [8] = 0, [12] = 4, [18] = 0, [25] = 0, [30] = 5 };
     private static readonly Dictionary<int, int> clickMilestones = new() { [1] = 0, [3] = 6, [5] = 0, [10] = 7, [20] = 0 };
     private static readonly Dictionary<int, (string Name, int ReYunEvent)> dayMilestones = new() {
@@ -23,7 +25,8 @@ public static class EventTracker {
         [7] = ("Login_Seven_Day", 3),
     };
 
-    private static readonly UniPair<string, int> videoShows = new("_ET_7", 0), pageShows = new("_ET_8", 0), videoClicks = new("_ET_2", 0), pageClicks = new("_ET_3", 0);
+    private static readonly UniPair<string, int> videoShows = new("_ET_7", 0), pageShows = new("_ET_8", 0);
+    private static readonly UniPair<string, int> videoClicks = new("_ET_2", 0), pageClicks = new("_ET_3", 0);
     /// <summary>The highest that have passed the milestone check.</summary>
     private static readonly UniPair<string, int> checkedLevel = new("_ET_11", 0), checkedStage = new("_ET_12", 0);
     private static readonly UniPair<string, HashSet<string>> trackedPoints = new("_ET_9", []);
@@ -200,7 +203,8 @@ public static class EventTracker {
         if (facebookTrack && !(trackFirstActive && IsPlatformAvailable(Facebook))) return;
         string name = facebookTrack ? "FirstBoot2" : "FirstBoot";
         Log.Message("EventTracker: Track Game First Active -> " + name);
-        TrackEvent(name, new Dictionary<string, object> { ["Version"] = Device.Version, ["CST"] = DateAt(ChinaHours), ["PST"] = DateAt(PacificHours) });
+        TrackEvent(name,
+            new Dictionary<string, object> { ["Version"] = Device.Version, ["CST"] = DateAt(ChinaHours), ["PST"] = DateAt(PacificHours) });
         if (facebookTrack) trackFirstActive = false;
 
         static string DateAt(float hours) => WebTime.GetNowTimeByTimeZone(hours).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

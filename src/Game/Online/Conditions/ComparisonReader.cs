@@ -75,7 +75,8 @@ internal sealed class ComparisonReader(string expression) {
         if (part == Part.Left) left = new(text);
         else if (part == Part.Right) right = new(text);
         else if (part == Part.Complete) return;
-        else if (!VekCondition.conditionConvertor.TryGetValue(text, out comparison)) throw new FormatException($"VekCondition: 表达式错误，无法转换比较符号{text}！");
+        else if (!VekCondition.conditionConvertor.TryGetValue(text, out comparison))
+            throw new FormatException($"VekCondition: 表达式错误，无法转换比较符号{text}！");
         part++;
     }
 }

@@ -13,5 +13,6 @@ public readonly struct ConditionUnit(string text) {
     public double ValueDouble => linkedVariable?.variable.GetDoubleValue(linkedVariable.args, argsFromRightValue: false)
         ?? Number(unitValue) ?? throw new FormatException("VekCondition：不能将字符单元转换到double类型！单元值：" + unitValue);
 
-    internal static double? Number(string? text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? value : null;
+    internal static double? Number(string? text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? value : null;
 }

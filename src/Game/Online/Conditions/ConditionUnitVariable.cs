@@ -9,7 +9,8 @@ public sealed class ConditionUnitVariable {
     public Func<string?, bool, double>? methodConvertToDouble;
     public Func<string?, string>? methodConvertToString;
 
-    public ConditionUnitVariable(string name, Func<string?, bool, double>? toDouble, Func<string?, string>? toString) => Set(name, toDouble, toString);
+    public ConditionUnitVariable(string name, Func<string?, bool, double>? toDouble, Func<string?, string>? toString) =>
+        Set(name, toDouble, toString);
 
     public void Set(string name, Func<string?, bool, double>? toDouble, Func<string?, string>? toString) =>
         (unitValueBase, methodConvertToDouble, methodConvertToString) = (name, toDouble, toString);

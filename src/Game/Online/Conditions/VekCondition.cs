@@ -59,15 +59,18 @@ public static partial class VekCondition {
     public static string? GetVariableStringValue(string name, string? args = null) => OrNone(() => Known(name).GetStringValue(args));
     public static double? GetVariableDoubleValue(string name, string? args = null) =>
         OrNone<double?>(() => Known(name).GetDoubleValue(args, argsFromRightValue: false));
-    public static string? ToVariableStringValue(this VekPresetCondition presetVariable, string? args = null) => GetVariableStringValue($"{presetVariable}", args);
-    public static double? ToVariableDoubleValue(this VekPresetCondition presetVariable, string? args = null) => GetVariableDoubleValue($"{presetVariable}", args);
+    public static string? ToVariableStringValue(this VekPresetCondition presetVariable, string? args = null) =>
+        GetVariableStringValue($"{presetVariable}", args);
+    public static double? ToVariableDoubleValue(this VekPresetCondition presetVariable, string? args = null) =>
+        GetVariableDoubleValue($"{presetVariable}", args);
 
     private static ConditionUnitVariable Known(string name) => GetVariable(name) ?? throw new FormatException($"VekCondition: 无法找到{name}变量！");
 
     /// <summary>None for a literal.</summary>
     public static ConditionUnitVariableWithArgs? GetUnitVariable(string text) {
         if (!text.Contains(argsDelims[0])) return GetVariable(text) is { } plain ? new(plain, null) : null;
-        if (text.Split(argsDelims, StringSplitOptions.RemoveEmptyEntries) is not [var name, var args]) throw new FormatException("VekCondition：无法获取变量参数！");
+        if (text.Split(argsDelims, StringSplitOptions.RemoveEmptyEntries) is not [var name, var args])
+            throw new FormatException("VekCondition：无法获取变量参数！");
         return new(GetVariable(name) ?? throw new FormatException("VekCondition：变量有参数，但找不到变量模板！输入值：" + text), args);
     }
 
@@ -128,7 +131,8 @@ public static partial class VekCondition {
 
     // A list test sends a fact about the player, so it needs the consent.
     private static bool IsInServerList(string list, string value) {
-        if (Consent.IsGiven && autoRequestServerContainFlag.Add($"{list}|{value}")) VekServerArgs.QueryServerKeyListContain(list, value, null, ListTimeoutSeconds);
+        if (Consent.IsGiven && autoRequestServerContainFlag.Add($"{list}|{value}"))
+            VekServerArgs.QueryServerKeyListContain(list, value, null, ListTimeoutSeconds);
         return VekServerArgs.QueryLastSaveKeyListContain(list, value);
     }
 

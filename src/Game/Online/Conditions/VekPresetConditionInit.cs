@@ -116,8 +116,10 @@ public static class VekPresetConditionInit {
         Add(name, (literal, isRight) => (long)((isRight ? ParseTime(literal) : time()) - DateTime.UnixEpoch - zone()).TotalSeconds,
             _ => time().ToString(TimeFormat, CultureInfo.InvariantCulture));
 
-    private static DateTime ParseTime(string? text) => DateTime.TryParseExact(text, TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-        ? time : throw new FormatException("VekCondition: 无法转换右值时间！待转换值为：" + text);
+    private static DateTime ParseTime(string? text) =>
+        DateTime.TryParseExact(text, TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            ? time
+            : throw new FormatException("VekCondition: 无法转换右值时间！待转换值为：" + text);
 
     private static FormatException NoNumber(VekPresetCondition name, string? literal) => new($"VekCondition: {name} 的右值 {literal} 不能被转换为double");
 }

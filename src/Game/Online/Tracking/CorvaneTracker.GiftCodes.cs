@@ -8,7 +8,8 @@ partial class CorvaneTracker {
     private const string UnansweredKey = "_CT_UGC ";
 
     /// <param name="message">The gift as JSON text; only on success, like the request's <paramref name="timestamp"/>.</param>
-    public readonly record struct ActiveCodeResult(int resultCode, string? message = null, ToleranceJsonData jsonData = default, string? timestamp = null) {
+    public readonly record struct ActiveCodeResult(int resultCode, string? message = null,
+        ToleranceJsonData jsonData = default, string? timestamp = null) {
         public const int RequestFailed = -1, Redeemed = 0, Refused = 1, WrongSign = 2, Expired = 3, AlreadyClaimed = 4, OtherChannel = 5;
     }
 

@@ -61,13 +61,16 @@ partial class CorvaneTracker {
         form["sign"] = GetSign(form);
         return form;
 
-        string Value(params string[] keys) => keys.Select(key => conversion[key].AsString).FirstOrDefault(static value => value is not ("" or "null"), "");
+        string Value(params string[] keys) =>
+            keys.Select(key => conversion[key].AsString).FirstOrDefault(static value => value is not ("" or "null"), "");
     }
 
     private static void OnRegisterReply(CorvaneHttpResponse reply) {
         string userId = reply.data["uId"].AsString;
         if (reply.IsAnyError || userId.Length == 0) {
-            PrintLog(reply.IsAnyError ? $"Register error by code {reply.resultCode}, {reply.errorMessage}" : "Register error by response no user id!");
+            PrintLog(reply.IsAnyError
+                ? $"Register error by code {reply.resultCode}, {reply.errorMessage}"
+                : "Register error by response no user id!");
             TrackSendError("Register", reply);
             return;
         }

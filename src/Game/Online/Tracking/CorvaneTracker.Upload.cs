@@ -82,9 +82,10 @@ partial class CorvaneTracker {
         }
     }
 
-    private static void TrackSendError(string function, CorvaneHttpResponse xr) => VekExtend.DelayCall(null, 0, () => EventTracker.TrackEvent("CorvaneTrackError",
-        $"{SDKManager.GetCountryShortName()}|功能{function}|库存{CorvaneRequestSaver.BuffListCount}|库存文件{CorvaneRequestSaver.LeftExtraFilesCount()}" +
-        $"|代码{xr.resultCode}|信息{xr.errorMessage}"));
+    private static void TrackSendError(string function, CorvaneHttpResponse xr) =>
+        VekExtend.DelayCall(null, 0, () => EventTracker.TrackEvent("CorvaneTrackError",
+            $"{SDKManager.GetCountryShortName()}|功能{function}|库存{CorvaneRequestSaver.BuffListCount}|库存文件{CorvaneRequestSaver.LeftExtraFilesCount()}" +
+            $"|代码{xr.resultCode}|信息{xr.errorMessage}"));
 
     private static void PrintLog(string message) => Log.Message("CorvaneTracker: " + message);
 }

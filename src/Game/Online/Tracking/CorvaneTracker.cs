@@ -49,7 +49,8 @@ public static partial class CorvaneTracker {
     /// is weak; the backend demands this form.
     /// </summary>
     public static string GetSign(IReadOnlyDictionary<string, string>? message, string? orArgs = null, string? deviceTime = null) {
-        string text = orArgs ?? string.Concat(message!.OrderBy(static field => field.Key, StringComparer.Ordinal).Select(static field => field.Value));
+        string text = orArgs
+            ?? string.Concat(message!.OrderBy(static field => field.Key, StringComparer.Ordinal).Select(static field => field.Value));
         string digits = (deviceTime ?? message!["DeviceTime"]).PadLeft(3, '0')[^3..];
         string[] positions = ServiceSettings.Key("SignPositions").Split('|');
         string name = appName;
@@ -96,7 +97,12 @@ public static partial class CorvaneTracker {
 
     private static Dictionary<string, string> SignedUserFields() {
         string time = DeviceTime;
-        return new() { ["uId"] = corvaneId.Value, ["AppName"] = appName, ["DeviceTime"] = time, ["sign"] = GetSign(null, appName + time + corvaneId.Value, time) };
+        return new() {
+            ["uId"] = corvaneId.Value,
+            ["AppName"] = appName,
+            ["DeviceTime"] = time,
+            ["sign"] = GetSign(null, appName + time + corvaneId.Value, time),
+        };
     }
 
     private static void PostForm(string switcher, Dictionary<string, string> form, Action<CorvaneHttpResponse> onReply) =>

@@ -34,7 +34,8 @@ partial class HotFix {
     }
 
     /// <param name="onProgress">Gets the share, the bytes so far and all bytes.</param>
-    public static void UpdateApk(string apkVersionKey, string apkUpdateUrl, Action<UpdateApkResult> onResult, Action<float, ulong, ulong>? onProgress) =>
+    public static void UpdateApk(string apkVersionKey, string apkUpdateUrl,
+        Action<UpdateApkResult> onResult, Action<float, ulong, ulong>? onProgress) =>
         StartUpdateApk(apkVersionKey, apkUpdateUrl, (result, report) => {
             if (result == UpdateApkResult.Downloading) onProgress?.Invoke(report.progress, report.downloadedBytes, report.totalBytes);
             else onResult(result);
@@ -75,7 +76,8 @@ partial class HotFix {
 
     private static UpdateApkInfo? ReadOffer(ToleranceJsonData entry) {
         ToleranceJsonData details = Json.Parse(entry["dataaddress"].AsString);
-        var offer = new UpdateApkInfo(entry["version"].AsString, details["ApkUpdateNote"].AsString, details["ApkUpdatePath"].AsString, details["Signature"].AsString);
+        var offer = new UpdateApkInfo(entry["version"].AsString, details["ApkUpdateNote"].AsString,
+            details["ApkUpdatePath"].AsString, details["Signature"].AsString);
         bool isComplete = AppVersionName().IsMatch(offer.versionKey) && offer.updateNote.Length > 0 && offer.updateUrl.Length > 0;
         return isComplete && rollout.Offers(offer.versionKey, details["Percent"]) ? offer : null;
     }
@@ -95,7 +97,8 @@ partial class HotFix {
             if (!isInUpdateApk) return;
             isInUpdateApk = false;
             if (response.IsNetworkError) End(UpdateApkResult.Error_NoNet);
-            else KeepApk(key, response, isKept => End(isKept && InstallLastDownloadApk() ? UpdateApkResult.Pass : UpdateApkResult.Error_DownloadFail));
+            else KeepApk(key, response,
+                isKept => End(isKept && InstallLastDownloadApk() ? UpdateApkResult.Pass : UpdateApkResult.Error_DownloadFail));
         }
 
         void End(UpdateApkResult result) => onProgress(result, report);

@@ -23,7 +23,8 @@ partial class HotFix {
         }
     }
 
-    public static void UnzipIndexCloudFix(int index, HotVersion version, byte[] fileBytes, Action<bool> onFinished) => Unzip(fileBytes, version, UnzipPathOf(index), onFinished);
+    public static void UnzipIndexCloudFix(int index, HotVersion version, byte[] fileBytes, Action<bool> onFinished) =>
+        Unzip(fileBytes, version, UnzipPathOf(index), onFinished);
 
     private static void FetchGroup(List<HotVersion> versions, HotFixStatusHandler handler) {
         handler.Report(HotFixResult.StartUpdate);
@@ -31,7 +32,8 @@ partial class HotFix {
             int index = queue.GetNowActionIndex();
             DownloadCloudFix(OnPackage, OnProgress, versions[index]);
 
-            void OnProgress(DownloadProgress report) => handler.Report(HotFixResult.InProgress, report with { downloadedFileCount = index, totalFileCount = versions.Count });
+            void OnProgress(DownloadProgress report) =>
+                handler.Report(HotFixResult.InProgress, report with { downloadedFileCount = index, totalFileCount = versions.Count });
 
             void OnPackage(HttpResponse? response) {
                 if (response?.Data is { Length: > 0 } package) UnzipIndexCloudFix(index, versions[index], package, OnUnzipped);
@@ -52,7 +54,8 @@ partial class HotFix {
         foreach (string folder in folders.Append(BackupPath)) TryDeleteFolder(folder);
         if (result == HotFixResult.Pass) {
             ReloadUpdatedFiles();
-            VekExtend.DelayCall(null, GroupReportDelay, () => EventTracker.TrackEvent("HotFix", $"Update success from {oldVersion} to {LocalVersion.VersionName}"));
+            VekExtend.DelayCall(null, GroupReportDelay,
+                () => EventTracker.TrackEvent("HotFix", $"Update success from {oldVersion} to {LocalVersion.VersionName}"));
         }
         else TrackSkip(result);
         handler.Report(result);
@@ -61,9 +64,11 @@ partial class HotFix {
     private static bool TryLayOverTables(string[] folders) {
         if (!TryDeleteFolder(BackupPath)) return false;
         // Downloaded tables that are not in use are older than the built-in ones, and must not come back.
-        if (LocalVersion.IsLocalVersionFromPersistentDataPath && !VekUtils.CopyDirectory(CloudUsePath, BackupPath, overwriteExisting: true)) return false;
+        if (LocalVersion.IsLocalVersionFromPersistentDataPath && !VekUtils.CopyDirectory(CloudUsePath, BackupPath, overwriteExisting: true))
+            return false;
         List<string> copied = [];
-        if (!folders.All(folder => VekUtils.CopyDirectory(folder, BackupPath, overwriteExisting: true, copied)) || !TryUseTablesIn(BackupPath)) return false;
+        if (!folders.All(folder => VekUtils.CopyDirectory(folder, BackupPath, overwriteExisting: true, copied)) || !TryUseTablesIn(BackupPath))
+            return false;
         LastUpdatedFiles.Clear();
         LastUpdatedFiles.AddRange(copied.Select(static file => Path.GetFileName(file)).Distinct());
         return true;

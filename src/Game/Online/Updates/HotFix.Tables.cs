@@ -5,8 +5,10 @@ namespace Lanternwood.Game;
 // The start-up's pass: the version list, one package, unpacking it, and the swap of the folders. A pass that fails changes nothing.
 partial class HotFix {
     public enum HotFixResult {
-        NotStart = -10, CheckUpdate = -3, StartUpdate, InProgress, Pass, Skip_NetworkTrouble, Skip_LocalVersionUnavailable, Skip_CannotGetCloudVersion,
-        Skip_CloudVersionLessThanLocal, Skip_CloudVersionEqualLocal, Skip_DownloadError, Skip_UnzipFailed, Skip_CopyUnzipedFilesFailed, Skip_UserCanceled,
+        NotStart = -10, CheckUpdate = -3, StartUpdate, InProgress, Pass,
+        Skip_NetworkTrouble, Skip_LocalVersionUnavailable, Skip_CannotGetCloudVersion,
+        Skip_CloudVersionLessThanLocal, Skip_CloudVersionEqualLocal, Skip_DownloadError,
+        Skip_UnzipFailed, Skip_CopyUnzipedFilesFailed, Skip_UserCanceled,
     }
 
     private const int VersionListTimeout = 5, NoTimeout = -1;
@@ -35,7 +37,8 @@ partial class HotFix {
         }
 
         void OnPackage(HttpResponse? response) {
-            if (response?.Data is { Length: > 0 } package) UnzipCloudFix(package, isUnpacked => End(isUnpacked ? HotFixResult.Pass : HotFixResult.Skip_UnzipFailed));
+            if (response?.Data is { Length: > 0 } package)
+                UnzipCloudFix(package, isUnpacked => End(isUnpacked ? HotFixResult.Pass : HotFixResult.Skip_UnzipFailed));
             else End(DownloadFailure(response));
         }
 
@@ -51,10 +54,11 @@ partial class HotFix {
             onFinished(null);
             return;
         }
-        GetUnlessCancelled("CheckRequireCloudVersion", "VersionsController.txt", VersionListTimeout, WebRequest.UsualLimit, onProgress: null, response => {
-            var versions = ReadVersionList(response?.Text ?? "");
-            onFinished(versions.Count > 0 ? versions : null);
-        });
+        GetUnlessCancelled("CheckRequireCloudVersion", "VersionsController.txt",
+            VersionListTimeout, WebRequest.UsualLimit, onProgress: null, response => {
+                var versions = ReadVersionList(response?.Text ?? "");
+                onFinished(versions.Count > 0 ? versions : null);
+            });
     }
 
     /// <summary>The oldest listed version, so a server should list only its newest. One that is not available if there is none.</summary>
@@ -63,7 +67,8 @@ partial class HotFix {
     /// <summary>Answers with none when it is cancelled.</summary>
     public static void DownloadCloudFix(Action<HttpResponse?> onFinished, Action<DownloadProgress>? onDownloadProgress,
         HotVersion? downloadVersion = null, int timeout = NoTimeout) =>
-        GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd", timeout, WebRequest.DataLimit, onDownloadProgress, onFinished);
+        GetUnlessCancelled("CheckDownloadCloudFix", (downloadVersion ?? CloudVersion).VersionName + ".kpd",
+            timeout, WebRequest.DataLimit, onDownloadProgress, onFinished);
 
     public static void UnzipCloudFix(byte[] fileBytes, Action<bool> onFinished) => Unzip(fileBytes, CloudVersion, CloudUnzipPath, onFinished);
 
@@ -98,7 +103,8 @@ partial class HotFix {
         return version == LocalVersion ? HotFixResult.Skip_CloudVersionEqualLocal : HotFixResult.Skip_CloudVersionLessThanLocal;
     }
 
-    private static HotFixResult DownloadFailure(HttpResponse? response) => response is null ? HotFixResult.Skip_UserCanceled : HotFixResult.Skip_DownloadError;
+    private static HotFixResult DownloadFailure(HttpResponse? response) =>
+        response is null ? HotFixResult.Skip_UserCanceled : HotFixResult.Skip_DownloadError;
 
     /// <summary>Answers once: with the response, or with none as soon as the pass is cancelled.</summary>
     private static void GetUnlessCancelled(string pollName, string file, int timeout, int mostBytes,
@@ -109,10 +115,11 @@ partial class HotFix {
             return isWaiting;
         });
         if (!isWaiting) return;
-        HttpSender.DefaultInstance.HttpGet(null, Server + file, null, response => Finish(cancelFlag ? null : response), timeout, onDownloadProgress: request => {
-            if (cancelFlag) request.Abort();
-            else onProgress?.Invoke(DownloadProgress.Of(request));
-        }, mostBytes: mostBytes);
+        HttpSender.DefaultInstance.HttpGet(null, Server + file, null,
+            response => Finish(cancelFlag ? null : response), timeout, onDownloadProgress: request => {
+                if (cancelFlag) request.Abort();
+                else onProgress?.Invoke(DownloadProgress.Of(request));
+            }, mostBytes: mostBytes);
 
         void Finish(HttpResponse? response) {
             if (!isWaiting) return;
@@ -123,7 +130,9 @@ partial class HotFix {
 
     /// <summary>On a worker. Fails too for a package that is not signed although a public key is set, or is another version's.</summary>
     private static void Unzip(byte[] package, HotVersion version, string folder, Action<bool> onFinished) {
-        var isGenuine = ReleaseSignature.HasPublicKey ? ReleaseSignature.CheckFor(ReleaseSignature.Tables, version.VersionName, version.Signature) : static _ => true;
+        var isGenuine = ReleaseSignature.HasPublicKey
+            ? ReleaseSignature.CheckFor(ReleaseSignature.Tables, version.VersionName, version.Signature)
+            : static _ => true;
         Worker.Run(() => isGenuine(package), isSigned => {
             if (!isSigned) Log.Warning($"HotFix: the tables {version.VersionName} have no valid signature");
             bool canUnzip = isSigned && TryDeleteFolder(folder) && Disk.HasRoomFor(package.Length, Device.DataFolder);
@@ -169,7 +178,8 @@ partial class HotFix {
         TryOnDisk(() => Directory.Move(Path.TrimEndingDirectorySeparator(from), Path.TrimEndingDirectorySeparator(to)));
 
     private static void TrackSkip(HotFixResult result) =>
-        EventTracker.TrackEvent("HotFix", $"Skip by {result} | Local {LocalVersion.VersionName} | Persistent {LocalVersion.IsLocalVersionFromPersistentDataPath}");
+        EventTracker.TrackEvent("HotFix",
+            $"Skip by {result} | Local {LocalVersion.VersionName} | Persistent {LocalVersion.IsLocalVersionFromPersistentDataPath}");
 
     [GeneratedRegex(@"\A[0-9][0-9.]*\z")]
     private static partial Regex TableVersionName();

@@ -60,7 +60,8 @@ public static class CorvaneLogin {
             form["account"] = m_account.Value;
             form["type"] = $"{m_channelType.Value}";
         }
-        Consent.WhenGiven(() => Server.HttpPost(null, switcher, form, response => onResultCallback?.Invoke(CorvaneLoginResult.Read(response)), TimeoutSeconds));
+        Consent.WhenGiven(() => Server.HttpPost(null, switcher, form,
+            response => onResultCallback?.Invoke(CorvaneLoginResult.Read(response)), TimeoutSeconds));
     }
 
     private static void Announce(string switcher) {

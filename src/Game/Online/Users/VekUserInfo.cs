@@ -8,7 +8,8 @@ public static partial class VekUserInfo {
 
     private static readonly AutoSaveValue<string?> saveId = new("_VUI_SI"), installVersion = new("_VUI_IV"), installTableVersion = new("_VUI_ITV");
     // Local day numbers.
-    private static readonly AutoSaveValue<int> lastPayDayPoint = new("_VUI_LPDP"), lastStartDayPoint = new("_VUI_LSDP"), lastLastStartDayPoint = new("_VUI_LLSDP");
+    private static readonly AutoSaveValue<int> lastPayDayPoint = new("_VUI_LPDP");
+    private static readonly AutoSaveValue<int> lastStartDayPoint = new("_VUI_LSDP"), lastLastStartDayPoint = new("_VUI_LLSDP");
     private static readonly AutoSaveValue<int> firstPayDaySinceInstall = new("_VUI_FPDPSA"), firstPayDayByActiveDays = new("_VUI_FPDAD");
     private static readonly AutoSaveValue<int> totalStartTimes = new("_VUI_TST"), lastDayForTodayGameTime = new("_VUI_LDFTGT");
     private static readonly AutoSaveValue<double> lastTimePointForTodayGameTime = new("_VUI_LTPFTGT");

@@ -1,6 +1,8 @@
 namespace Lanternwood.Game;
 
-/// <summary>The desktop's "video": a poster from the wood and a countdown, after which it ends by itself. Closed before, it gives no reward.</summary>
+/// <summary>
+/// The desktop's "video": a poster from the wood and a countdown, after which it ends by itself. Closed before, it gives no reward.
+/// </summary>
 [Order(FrameOrder)]
 public sealed class ChannelAd : ChannelOverlay {
     public const float Seconds = 5;

@@ -79,5 +79,6 @@ public static class DesktopChannel {
     public static void SyncSave(int code) => Answer(code, SyncFailed);
 
     private static void Answer(int code, int result, string message = "") => DesktopSystem.SendMessage(delay: 0,
-        VekChannelManager.EventName, VekChannelManager.ResultName, code.ToString(CultureInfo.InvariantCulture), result.ToString(CultureInfo.InvariantCulture), message);
+        VekChannelManager.EventName, VekChannelManager.ResultName,
+        code.ToString(CultureInfo.InvariantCulture), result.ToString(CultureInfo.InvariantCulture), message);
 }

@@ -52,10 +52,12 @@ public static class VekChannelManager {
     public static string GetChannelUserArgs() => SDKManager.GetPlatformResStringUserArgs();
 
     public static void RequestAdsPermissions(Action<int, string?>? onResult) => DesktopChannel.Accept(Keep(onResult));
-    public static void LoadAds(string placement, bool isVideo, Action<int, string?>? onResult) => DesktopChannel.LoadAds(Keep(onResult), placement, isVideo);
+    public static void LoadAds(string placement, bool isVideo, Action<int, string?>? onResult) =>
+        DesktopChannel.LoadAds(Keep(onResult), placement, isVideo);
     public static bool IsAdsReady(string placement, bool isVideo) => DesktopChannel.IsAdsReady(placement, isVideo);
     /// <summary>Success is "watched to the end".</summary>
-    public static void ShowAds(string placement, bool isVideo, Action<int, string?>? onResult) => DesktopChannel.ShowAds(Keep(onResult), placement, isVideo);
+    public static void ShowAds(string placement, bool isVideo, Action<int, string?>? onResult) =>
+        DesktopChannel.ShowAds(Keep(onResult), placement, isVideo);
     public static void DisposeAds(string placement, bool isVideo) => DesktopChannel.DisposeAds(placement, isVideo);
     public static void SetAcceptAdsPolicy(bool isAccept) => DesktopChannel.IsAcceptAdsPolicy = isAccept;
 
@@ -71,8 +73,10 @@ public static class VekChannelManager {
     }));
 
     /// <param name="progress">0 to 100.</param>
-    public static void ReportAchievement(string achievementID, float progress, Action<int, string?>? onReportResult) => DesktopChannel.Accept(Keep(onReportResult));
-    public static void ReportScore(string leaderboardID, long score, Action<int, string?>? onReportResult) => DesktopChannel.Accept(Keep(onReportResult));
+    public static void ReportAchievement(string achievementID, float progress, Action<int, string?>? onReportResult) =>
+        DesktopChannel.Accept(Keep(onReportResult));
+    public static void ReportScore(string leaderboardID, long score, Action<int, string?>? onReportResult) =>
+        DesktopChannel.Accept(Keep(onReportResult));
     public static void LoadScores(string leaderboardID, Action<int, string?>? onResult) => DesktopChannel.Accept(Keep(onResult));
 
     public static void ShowAchievements() => DesktopSystem.Ignore(nameof(ShowAchievements));
@@ -140,7 +144,9 @@ public static class VekChannelManager {
         switch (Field(0)) {
             case "OnChannelLogOut": OnChannelLogOutEvent?.Invoke(); break;
             case "OnClickAds": OnClickAdsEvent?.Invoke(Field(1)); break;
-            case ResultName when callbackers.Remove(Field(1).TryParseTo<int>(), out var callback): callback(Field(2).TryParseTo<int>(), Field(3)); break;
+            case ResultName when callbackers.Remove(Field(1).TryParseTo<int>(), out var callback):
+                callback(Field(2).TryParseTo<int>(), Field(3));
+                break;
         }
 
         string? Field(int index) => message.Args?.ElementAtOrDefault(index) as string;

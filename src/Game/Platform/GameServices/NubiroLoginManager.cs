@@ -76,9 +76,11 @@ public static class NubiroLoginManager {
 
     public static void GetUserRank(string rankingid, Action<NubiroScore?>? onFinished) {
         string user = GameLoginManager.LocalUser?.userID ?? "";
-        Post(AccountPath + "GetUserRank", WithSession(("rankingid", rankingid)), LongTimeoutSeconds, ReadScore, onFinished, _ => onFinished?.Invoke(null));
+        Post(AccountPath + "GetUserRank", WithSession(("rankingid", rankingid)),
+            LongTimeoutSeconds, ReadScore, onFinished, _ => onFinished?.Invoke(null));
 
-        NubiroScore? ReadScore(ToleranceJsonData data) => data["score"].IsValue && data["rank"].IsValue ? new(data["score"].AsLong, user, data["rank"].AsInt) : null;
+        NubiroScore? ReadScore(ToleranceJsonData data) =>
+            data["score"].IsValue && data["rank"].IsValue ? new(data["score"].AsLong, user, data["rank"].AsInt) : null;
     }
 
     /// <summary>The array of activity packs; none on any failure.</summary>
@@ -93,15 +95,16 @@ public static class NubiroLoginManager {
     /// <summary>The web page of a ranking, for this period or the last; none without a user.</summary>
     public static string? GetLeaderboardLink(string rankId, bool isNew) {
         if (GameLoginManager.LocalUser is not { } user) return null;
-        return $"{RankingPage}?gameid={Uri.EscapeDataString(Current.gameid)}&userid={Uri.EscapeDataString(user.userID)}&rankid={Uri.EscapeDataString(rankId)}"
-            + (isNew ? "&group=1" : "");
+        return $"{RankingPage}?gameid={Uri.EscapeDataString(Current.gameid)}&userid={Uri.EscapeDataString(user.userID)}"
+            + $"&rankid={Uri.EscapeDataString(rankId)}" + (isNew ? "&group=1" : "");
     }
 
     public static bool IsRankingPage(string url) => url.StartsWith(RankingPage + "?", StringComparison.Ordinal) && WebRequest.IsSecure(url);
 
     /// <summary>0 for a channel that the service does not know.</summary>
     public static int GetCurrentNubiroChannelId(int loginId = 0) =>
-        NubiroChannelIds.ByChannel.GetValueOrDefault(NubiroChannelIds.ChannelByLoginType.GetValueOrDefault(loginId) ?? SDKManager.GetPlatformChannel());
+        NubiroChannelIds.ByChannel.GetValueOrDefault(
+            NubiroChannelIds.ChannelByLoginType.GetValueOrDefault(loginId) ?? SDKManager.GetPlatformChannel());
 
     private static Service ReadSettings() {
         const string Test = "TestAccount";
@@ -183,7 +186,9 @@ public static class NubiroLoginManager {
     }
 
     private static HttpContent AsJson(JsonObject request) =>
-        new ByteArrayContent(DataCoder.textEncoding.GetBytes(Json.Text(request))) { Headers = { ContentType = new MediaTypeHeaderValue("application/json") } };
+        new ByteArrayContent(DataCoder.textEncoding.GetBytes(Json.Text(request))) {
+            Headers = { ContentType = new MediaTypeHeaderValue("application/json") },
+        };
 
     private static Reply<T> ReadReply<T>(string? text, Func<ToleranceJsonData, T?> read) where T : class {
         var reply = new ToleranceJsonData(Json.Parse(text));

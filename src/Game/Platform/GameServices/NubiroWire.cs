@@ -36,7 +36,9 @@ public static class NubiroWire {
         _ => GameLoginRequestResult.Error_Other,
     };
 
-    /// <summary>What the device is to do after a sync: take the server's save, wipe, or nothing (empty). None for a reply that does not say.</summary>
+    /// <summary>
+    /// What the device is to do after a sync: take the server's save, wipe, or nothing (empty). None for a reply that does not say.
+    /// </summary>
     public static string? ChooseSaveText(ToleranceJsonData reply, long sentVersion) {
         if (!reply["Archive"].IsValue || !long.TryParse(reply["Archiveversion"].AsString, out long storedVersion)) return null;
         if (sentVersion == ArchiveText.StrangerVersion && storedVersion == sentVersion) return ArchiveText.Wipe;

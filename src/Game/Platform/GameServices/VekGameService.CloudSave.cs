@@ -45,7 +45,8 @@ public static partial class VekGameService {
         if (text == ArchiveText.Wipe) return Replace(DataCoder.WipeUntilRestart, "Clear all save");
         int contentStart = text.IndexOf(ArchiveText.Separator) + 1;
         if (contentStart == 0) return NotReplaced("Download save failed by cannot get time from save");
-        if (ArchiveText.ReadContent(text.AsSpan(contentStart)) is not { } bytes) return NotReplaced("Download save failed by convert to bytes failed");
+        if (ArchiveText.ReadContent(text.AsSpan(contentStart)) is not { } bytes)
+            return NotReplaced("Download save failed by convert to bytes failed");
         return ReplaceSaveWithBytes(bytes);
     }
 
@@ -64,7 +65,9 @@ public static partial class VekGameService {
 
     private static UniPair<bool, string> Replace(Action replace, string message) {
         try { replace(); }
-        catch (Exception error) when (error is InvalidDataException or IOException) { return NotReplaced("Download save failed by " + error.Message); }
+        catch (Exception error) when (error is InvalidDataException or IOException) {
+            return NotReplaced("Download save failed by " + error.Message);
+        }
         return new(key: true, message);
     }
 

@@ -39,7 +39,8 @@ public static partial class VekGameService {
     public static void ReloadAchievementInfos() {
         StaticGroup<StaticInfoAchievement>.Reload();
         achievementsByType.Clear();
-        foreach (var group in StaticGroup<StaticInfoAchievement>.StrIdInfos.Values.GroupBy(static row => row.type)) achievementsByType[group.Key] = [.. group];
+        foreach (var group in StaticGroup<StaticInfoAchievement>.StrIdInfos.Values.GroupBy(static row => row.type))
+            achievementsByType[group.Key] = [.. group];
     }
 
     public static void ReloadLeaderboardInfos() => StaticGroup<StaticInfoLeaderboard>.Reload();

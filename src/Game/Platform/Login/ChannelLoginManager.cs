@@ -52,7 +52,12 @@ public static class ChannelLoginManager {
 
     private static bool TryStoreUser(string? message) {
         if (message?.Split(VekChannelManager.ChannelEventDelims) is not [{ Length: > 0 } id, var nickname, var picture, ..]) return false;
-        localUser = new UserGraph { userID = id, oriUserID = id.Replace(SDKManager.GetPlatformChannel() + "-", ""), nickName = nickname, imageUrl = picture };
+        localUser = new UserGraph {
+            userID = id,
+            oriUserID = id.Replace(SDKManager.GetPlatformChannel() + "-", ""),
+            nickName = nickname,
+            imageUrl = picture,
+        };
         return true;
     }
 }

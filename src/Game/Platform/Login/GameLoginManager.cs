@@ -136,7 +136,11 @@ public static class GameLoginManager {
     private static void OnLoginResult(bool success, string? message) {
         IsInLoginOrOut = false;
         if (success) {
-            LocalUser = new UserGraph { userID = NubiroLoginManager.userId, nickName = NubiroLoginManager.name, imageUrl = NubiroLoginManager.imgUrl };
+            LocalUser = new UserGraph {
+                userID = NubiroLoginManager.userId,
+                nickName = NubiroLoginManager.name,
+                imageUrl = NubiroLoginManager.imgUrl,
+            };
             // Also for its own account: an older save does not say yet whether that is the built-in services'.
             if (IsGuestSave || firstSavedUserID.Value == LocalUser.userID) BindSaveTo(LocalUser);
             Token = NubiroLoginManager.token;

@@ -29,7 +29,8 @@ public static class EnergyManager {
     /// <summary>The clock of this name: a new, full one, or the known one, which takes the new settings if forced.</summary>
     public static EnergyClock AddClock(EnergyClockSettings settings, bool forcedChangeSettings = true) {
         if (GetClock(settings.name) is { } known) {
-            if (forcedChangeSettings && known.Settings != settings) known.ChangeSettings(settings.recoveryUnitSeconds, settings.maxEnergy, settings.isMustNeedWebTime);
+            if (forcedChangeSettings && known.Settings != settings)
+                known.ChangeSettings(settings.recoveryUnitSeconds, settings.maxEnergy, settings.isMustNeedWebTime);
             return known;
         }
         var clock = new EnergyClock(settings);

@@ -29,7 +29,8 @@ public sealed class RoleAttributeUpManager : Component {
 
     public int NextPrice(PlayerRole playerRole) => RoleGropUpItemNum(GetRoleGropUpLv(playerRole) + 1);
     public bool IsFullyGrown(PlayerRole playerRole) => GetRoleGropUpLv(playerRole) >= MaxLevel;
-    public bool CanGrow(PlayerRole playerRole) => !IsFullyGrown(playerRole) && UserDataManager.instance.UserItemNum(ItemType.勋章) >= NextPrice(playerRole);
+    public bool CanGrow(PlayerRole playerRole) =>
+        !IsFullyGrown(playerRole) && UserDataManager.instance.UserItemNum(ItemType.勋章) >= NextPrice(playerRole);
 
     /// <summary>Buys one level. False, with a toast, at the top level or without enough medals.</summary>
     public bool Grow(PlayerRole playerRole) {

@@ -24,7 +24,8 @@ public sealed class RoleDataInfo : StaticInfo {
     public int? Price => (UserDataManager.IsNewBranch ? cost1 : cost) is [_, >= 0 and var diamonds, ..] ? diamonds : null;
 
     /// <summary>What the learned talents of a type give this hero.</summary>
-    public float TalentBonus(TalentType type) => TalentBonus(type, UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum.GetValueOrDefault(type));
+    public float TalentBonus(TalentType type) =>
+        TalentBonus(type, UserDataManager.instance.TalentCurLevel.Value.m_curLevelNum.GetValueOrDefault(type));
 
     /// <param name="numbers">The sum of some rows of the talent table.</param>
     public float TalentBonus(TalentType type, int numbers) => job.ElementAtOrDefault((int)type - 1) * numbers;

@@ -36,7 +36,8 @@ public sealed class BoxOpenPanel : BasePanel {
     private Animator animator = null!;
 
     /// <summary>Grants the rewards and shows them, each on a card of its own.</summary>
-    public static void Open(List<BoxUnit> boxUnits, BoxType type) => UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(boxUnits, type);
+    public static void Open(List<BoxUnit> boxUnits, BoxType type) =>
+        UIManager.Instance.Push<BoxOpenPanel>(UIPanelType.BOX_OPEN_PANEL)?.Init(boxUnits, type);
 
     protected override void OnCreated() {
         base.OnCreated();
@@ -139,7 +140,8 @@ public sealed class BoxOpenPanel : BasePanel {
     /// <summary>The piece that was granted; for a reward code one like it, which the player does not get.</summary>
     private static EquipData? PieceOf(BoxUnit unit) => unit.type switch {
         BoxUnitType.Equip => EquipManager.instance.GetEquipDataByID(unit.id),
-        BoxUnitType.EquipCode when EquipInfo.Of(unit.id) is { } row => EquipManager.instance.GetEquipData(row.type, row.quality, unlessEntry: true, row.lv),
+        BoxUnitType.EquipCode when EquipInfo.Of(unit.id) is { } row =>
+            EquipManager.instance.GetEquipData(row.type, row.quality, unlessEntry: true, row.lv),
         _ => null,
     };
 
@@ -154,7 +156,9 @@ public sealed class BoxOpenPanel : BasePanel {
             case BoxUnitType.Diamond: SetWords("UI_宝箱开启_名字_钻石".ToText(), resource, "UI_宝箱开启_说明_钻石".ToText()); break;
             case BoxUnitType.Prop: SetWords(CardKind.Prop.Name(unit.id), "", CardKind.Prop.Description(unit.id)); break;
             case BoxUnitType.Special when unit.Hero is { } hero: SetWords(hero.Name(), "", hero.Description()); break;
-            case BoxUnitType.Special when unit.id == (int)SpecialGrant.MonthCard: SetWords("UI_VIP月卡_标题".ToText(), "", "UI_云控礼包_VIP月卡描述".ToText()); break;
+            case BoxUnitType.Special when unit.id == (int)SpecialGrant.MonthCard:
+                SetWords("UI_VIP月卡_标题".ToText(), "", "UI_云控礼包_VIP月卡描述".ToText());
+                break;
             case BoxUnitType.Special: SetWords("UI_商店礼包_名称_去广告".ToText(), "", "UI_商店礼包_说明_去广告".ToText()); break;
         }
     }

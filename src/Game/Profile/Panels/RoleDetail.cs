@@ -8,7 +8,8 @@ public sealed partial class RoleDetail : HeroScreen {
 
     [Authored] public Node skillRedPointGO = null!, roleAttributePointGO = null!, talentRedPointGO = null!, roleGrowUpRedPointGO = null!;
     [Authored] public TalentPage talentPage = null!;
-    [Authored] public Text lvTxt = null!, hpTxt = null!, atkTxt = null!, defTxt = null!, txtRoleDes = null!, text_roleName = null!, buyCostNumTxt = null!;
+    [Authored] public Text lvTxt = null!, hpTxt = null!, atkTxt = null!;
+    [Authored] public Text defTxt = null!, txtRoleDes = null!, text_roleName = null!, buyCostNumTxt = null!;
     [Authored] public Slider lvSlider = null!;
     [Authored] public Node talentBtn = null!;
     [Authored] public Button leftBtn = null!, rightBtn = null!, selectBtn = null!, buyBtn = null!;

@@ -89,7 +89,8 @@ public sealed class RoleInfoPanel : Component {
         btn_role.Interactable = isOpen;
     }
 
-    public void RefrshHeroFr() => img_rolrInfoBg?.Picture = Pictures.Load(isLock || !isOpen ? "UIIcon/RoleInfo/hero_fr_red" : "UIIcon/RoleInfo/hero_fr_black");
+    public void RefrshHeroFr() =>
+        img_rolrInfoBg?.Picture = Pictures.Load(isLock || !isOpen ? "UIIcon/RoleInfo/hero_fr_red" : "UIIcon/RoleInfo/hero_fr_black");
 
     [Operation]
     public void ShowBtn() {

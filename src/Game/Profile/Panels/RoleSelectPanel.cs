@@ -21,7 +21,8 @@ public sealed class RoleSelectPanel : BasePanel {
         var hero = (PlayerRole)(playerRoleIdx + 1);
         Profile.SelectRole(hero);
         startBtn.Node.Active = true;
-        if (!EventTracker.HasTrackedPoint("第一次换角色", partOfName: true)) EventTracker.TrackPoint("第一次换角色到" + hero, onlyTrackOnce: true, needCountryFlag: true);
+        if (!EventTracker.HasTrackedPoint("第一次换角色", partOfName: true))
+            EventTracker.TrackPoint("第一次换角色到" + hero, onlyTrackOnce: true, needCountryFlag: true);
     }
 
     [Operation]

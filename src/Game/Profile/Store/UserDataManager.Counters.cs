@@ -16,8 +16,10 @@ partial class UserDataManager {
     /// <summary>Pieces of equipment gained, dismantled, broken through and reforged.</summary>
     public readonly UniPair<string, int> GetEquipCount = new("GetEquipCount", 0), RecoveryCount = new("RecoveryCount", 0),
         BreakCount = new("BreakCount", 0), ResetEntryCount = new("ResetEntryCount", 0);
-    public readonly UniPair<string, int> BuyDayGiftCount = new("BuyDayGiftCount", 0), BuyCoinCount = new("BuyCoinCount", 0), BuyStoneCount = new("BuyStoneCount", 0);
-    public readonly UniPair<string, int> ResurgenceByDiamondNum = new("ResurgenceByDiamondNum", 0), BuyEnergyByDiamondNum = new("BuyEnergyByDiamondNum", 0);
+    public readonly UniPair<string, int> BuyDayGiftCount = new("BuyDayGiftCount", 0);
+    public readonly UniPair<string, int> BuyCoinCount = new("BuyCoinCount", 0), BuyStoneCount = new("BuyStoneCount", 0);
+    public readonly UniPair<string, int> ResurgenceByDiamondNum = new("ResurgenceByDiamondNum", 0);
+    public readonly UniPair<string, int> BuyEnergyByDiamondNum = new("BuyEnergyByDiamondNum", 0);
     /// <summary>Fairies of this run; saved for a run that is continued.</summary>
     public readonly UniPair<string, int> CurAdFairyCount = new("curAdFairyCount", 0), CurAdFairyBuffCount = new("CurAdFairyBuffCount", 0),
         CurAdFairyReplyHpCount = new("CurAdFairyReplyHpCount", 0);

@@ -114,7 +114,8 @@ partial class UserDataManager {
 
     public int GetAdventureRewrdCount() => LevelRewards.Infos.Values.Count(static r => r.Id > 1 && r.state == RewardState.Claimable);
 
-    public List<DynamicLevelReward> GetAllAdventureReward() => [.. LevelRewards.Infos.Values.Where(static r => r.Id != 1 && r.StaticInfo.rewards.Count > 0)];
+    public List<DynamicLevelReward> GetAllAdventureReward() =>
+        [.. LevelRewards.Infos.Values.Where(static r => r.Id != 1 && r.StaticInfo.rewards.Count > 0)];
 
     public DynamicLevelReward? GetCurAdventureReward() => GetAllAdventureReward().Find(static r => r.state == RewardState.Claimable);
 

@@ -9,7 +9,8 @@ partial class UserDataManager {
     public readonly UniPair<string, bool> CurSchemaIsChallenge = new("CurSchemaIsChallenge", false);
     /// <summary>The challenge switch of the chapter screen.</summary>
     public readonly UniPair<string, bool> RecordSchemaIsChallenge = new("RecordSchemaIsChallenge", false);
-    public readonly UniPair<string, Score> BestScore = new("BestScore", new()), BestHeroScore = new("BestHeroScore", new()), BestHellScore = new("BestHellScore", new());
+    public readonly UniPair<string, Score> BestScore = new("BestScore", new());
+    public readonly UniPair<string, Score> BestHeroScore = new("BestHeroScore", new()), BestHellScore = new("BestHellScore", new());
     public readonly UniPair<string, Dictionary<PlayerRole, int>> EndlessScore = new("EndlessScore_2", Zeros<PlayerRole>());
     /// <summary>Each hero's last known place in the endless ranking.</summary>
     public readonly AutoSaveDict<PlayerRole, int> PlayerLastRank = new("PlayerLastRank_2", []);

@@ -39,7 +39,8 @@ internal sealed class AutoPlayer(Joystick? joy) {
         if (hero.playerRole == PlayerRole.ALIBABA && hero.enemyTarget.Alive()) {
             var from = ExTools.GetPos(hero.Node, RayHeight);
             var toTarget = ExTools.GetPos(hero.enemyTarget.Node, RayHeight) - from;
-            if (Physics.Ray(from, Space.Normalize(toTarget), toTarget.Length(), 1u << BattleLayers.Brrier, out _)) hero.Node.Position = hero.enemyTarget.Node.Position;
+            if (Physics.Ray(from, Space.Normalize(toTarget), toTarget.Length(), 1u << BattleLayers.Brrier, out _))
+                hero.Node.Position = hero.enemyTarget.Node.Position;
         }
         joy?.Node.Active = false;
         lastFrameHasEnemy = true;
@@ -50,7 +51,8 @@ internal sealed class AutoPlayer(Joystick? joy) {
     private void Leave(CharacterPlayer hero) {
         joy?.Node.Active = true;
         var direction = Vector3.Zero;
-        if (hero.canChangeStatus && Time.Now - idelTime > 1 && Node.FirstInScene<Door>() is { } door) direction = Space.Normalize((door.Node.Position - hero.Node.Position).Flat());
+        if (hero.canChangeStatus && Time.Now - idelTime > 1 && Node.FirstInScene<Door>() is { } door)
+            direction = Space.Normalize((door.Node.Position - hero.Node.Position).Flat());
         hero.MoveEvent(direction.X, direction.Z);
         walkTime += Time.Delta;
         if (walkTime < LongestWalk) return;

@@ -6,7 +6,8 @@ public sealed class Fps_Display : Component {
     private const int FrameRate = 1000, Plenty = 1_000_000;
 
     [Authored] public Text label = null!;
-    [Authored] public InputField enemyId = null!, skillId = null!, level = null!, hpBase = null!, barrierName = null!, levelID = null!, frameTime = null!;
+    [Authored] public InputField enemyId = null!, skillId = null!, level = null!;
+    [Authored] public InputField hpBase = null!, barrierName = null!, levelID = null!, frameTime = null!;
     [Authored] public Button creatorBtn = null!;
     [Authored] public Node monsterTest = null!;
     [Authored] public bool bOpenFPSDisplay = true;

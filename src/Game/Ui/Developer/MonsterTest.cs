@@ -20,11 +20,15 @@ public sealed class MonsterTest : Component {
 
     protected override void OnCreated() {
         joy = Node.FirstInScene<Joystick>();
-        Fill(enemyWindow, StaticGroup<EnemyData>.Infos.Values.DistinctBy(static e => e.model).OrderBy(static e => e.model).Select(static e => $"{e.model}  {e.Id}"));
+        Fill(enemyWindow,
+            StaticGroup<EnemyData>.Infos.Values.DistinctBy(static e => e.model)
+                .OrderBy(static e => e.model)
+                .Select(static e => $"{e.model}  {e.Id}"));
         Fill(skillWindow, StaticGroup<SkillTableInfo>.Infos.Values.OrderBy(static s => s.Id).Select(static s => $"{s.skillname}  {s.Id}"));
     }
 
-    private static void Fill(ScrollView window, IEnumerable<string> lines) => window.Content!.GetBelow<Text>(inactive: true)!.Value += "\n" + string.Join('\n', lines);
+    private static void Fill(ScrollView window, IEnumerable<string> lines) =>
+        window.Content!.GetBelow<Text>(inactive: true)!.Value += "\n" + string.Join('\n', lines);
 
     protected override void OnEnabled() {
         inControll = false;

@@ -91,7 +91,8 @@ public sealed class MusicManager : Component {
         if (instance.Alive()) SoundSource.StopAll(instance.Node);
     }
 
-    private static SoundSource? Play(SoundClip? clip, bool loop) => Array.Find(audios, static a => !a.Playing) is { } free ? Play(free, clip, loop) : null;
+    private static SoundSource? Play(SoundClip? clip, bool loop) =>
+        Array.Find(audios, static a => !a.Playing) is { } free ? Play(free, clip, loop) : null;
 
     private static SoundSource Play(SoundSource free, SoundClip? clip, bool loop) {
         free.Clip = clip;

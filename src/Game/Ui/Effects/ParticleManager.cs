@@ -23,7 +23,8 @@ public sealed class ParticleManager : Component {
     private static void RegisterFolder<T>(string folder, Dictionary<T, string> names) where T : struct, Enum {
         foreach (string path in Resources.In("Effect/" + folder, ".xml")) {
             string name = path[(path.LastIndexOf('/') + 1)..];
-            if (name.Split('_') is [_, _, var key, ..] && Enum.TryParse(key, ignoreCase: true, out T kind) && Enum.IsDefined(kind)) names.TryAdd(kind, name);
+            if (name.Split('_') is [_, _, var key, ..] && Enum.TryParse(key, ignoreCase: true, out T kind) && Enum.IsDefined(kind))
+                names.TryAdd(kind, name);
         }
     }
 
@@ -38,9 +39,11 @@ public sealed class ParticleManager : Component {
         PlayParticleBySelf(instance.hitPrefabs.GetValueOrDefault(type), target);
     }
 
-    public static Node? PlayParticle_EnemySelf(NpcEffectType type, Node target) => PlayParticleBySelf(instance?.npcPrefabs.GetValueOrDefault(type), target);
+    public static Node? PlayParticle_EnemySelf(NpcEffectType type, Node target) =>
+        PlayParticleBySelf(instance?.npcPrefabs.GetValueOrDefault(type), target);
     public static Node? PlayParticle_EnemyPos(NpcEffectType type, Vector3 position) => PlayAt(instance?.npcPrefabs.GetValueOrDefault(type), position);
-    public static Node? PlayParticle_BulletHit(BulletEffectType type, Vector3 position) => PlayAt(instance?.bulletHitPrefabs.GetValueOrDefault(type), position);
+    public static Node? PlayParticle_BulletHit(BulletEffectType type, Vector3 position) =>
+        PlayAt(instance?.bulletHitPrefabs.GetValueOrDefault(type), position);
 
     public static Node? PlayParticle(string name, Vector3 position, Quaternion rotation) {
         if (ObjectPool.GetInstance().GetObj(name, position, rotation) is not { } effect) return null;

@@ -35,7 +35,8 @@ public sealed class BottomBtn : Component {
         ResetRedPoint();
         if (idx == MenuPage.Heroes) this.AddEventListener(ProfileEvents.NewHeroes, _ => ResetRoleRedPoint());
         if (idx != MenuPage.MopUp) return;
-        foreach (string name in (string[])[ProfileEvents.Coins, ProfileEvents.Talents, ProfileEvents.AccountLevel]) this.AddEventListener(name, _ => ResetTalentRedPoint());
+        foreach (string name in (string[])[ProfileEvents.Coins, ProfileEvents.Talents, ProfileEvents.AccountLevel])
+            this.AddEventListener(name, _ => ResetTalentRedPoint());
     }
 
     protected override void OnFrame() {

@@ -60,7 +60,9 @@ public sealed class GuideManager : Component, IPointerClick {
         material["x"] = centre.X;
         material["y"] = centre.Y;
         material["radius"] = current;
-        Tween.Timer(Node, ShrinkTime).InSteps().OnUpdate(share => material["radius"] = Space.Lerp(current, diameter, share)).OnComplete(() => PointAt(target));
+        Tween.Timer(Node, ShrinkTime).InSteps()
+            .OnUpdate(share => material["radius"] = Space.Lerp(current, diameter, share))
+            .OnComplete(() => PointAt(target));
     }
 
     private void PointAt(Node control) {

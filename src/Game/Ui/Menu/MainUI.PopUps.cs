@@ -17,7 +17,10 @@ partial class MainUI {
 
     /// <summary>Shows the first notice that is due.</summary>
     public void CheckPopPanel() {
-        Func<bool>[] steps = [GetAdventureReward, RoleLevelUpPanel, ShowEmailPanel, IsSignIn, IsShowMonthCard, IsChallengeSuccess, RoleSecondDayGivePanel, CheckLoginTips, IsBeginNext];
+        Func<bool>[] steps = [
+            GetAdventureReward, RoleLevelUpPanel, ShowEmailPanel, IsSignIn, IsShowMonthCard,
+            IsChallengeSuccess, RoleSecondDayGivePanel, CheckLoginTips, IsBeginNext,
+        ];
         foreach (var isShown in steps) {
             if (isShown()) return;
         }
@@ -59,7 +62,8 @@ partial class MainUI {
         && PopUp<BasePanel>(Hub.JumpSignInType() == 1 ? UIPanelType.SEVENDAY_PANEL : UIPanelType.EVERYDAY_PANEL);
 
     private bool IsShowMonthCard() =>
-        !isMonthCardPutOff && WebTime.IsWebTimeAvailable && MonthCardVIPManager.instance.IsCanGetEveryDayAward() && MonthCardVIPManager.instance.IsMonthCardVip()
+        !isMonthCardPutOff && WebTime.IsWebTimeAvailable
+        && MonthCardVIPManager.instance.IsCanGetEveryDayAward() && MonthCardVIPManager.instance.IsMonthCardVip()
         && PopUp<MonthCardPanel>(UIPanelType.MonthCardPanel, static panel => panel.Init(type: 1, showType: 0));
 
     private bool IsChallengeSuccess() {
@@ -80,7 +84,8 @@ partial class MainUI {
     }
 
     private static bool CheckLoginTips() {
-        if (GameManager.instance.enterMainUINum < AccountTipEntry || VekGameService.IsSignIn() || DataCoder.LoadValue<bool>(AccountTipKey)) return false;
+        if (GameManager.instance.enterMainUINum < AccountTipEntry || VekGameService.IsSignIn() || DataCoder.LoadValue<bool>(AccountTipKey))
+            return false;
         DataCoder.SaveValue(AccountTipKey, true);
         return PopUp<AlertPanel>(UIPanelType.ALERT_PANEL, ShowAccountTip);
     }

@@ -20,7 +20,7 @@ partial class MainUI {
     private void StartTopBar() {
         ResetAccountInfo();
         int maxEnergy = MonthCardVIPManager.instance.IsMonthCardVip() ? MonthCardVIPManager.MaxEnergy : MaxEnergy;
-        energyClock = EnergyManager.AddClock(new(UserDataManager.EnergyClockName, maxEnergy, SecondsPerEnergy, isMustNeedWebTime: true), forcedChangeSettings: true);
+        energyClock = EnergyManager.AddClock(new(UserDataManager.EnergyClockName, maxEnergy, SecondsPerEnergy, isMustNeedWebTime: true));
         ResetCoin();
         ResetDiamond();
         ResetEneryInfo();

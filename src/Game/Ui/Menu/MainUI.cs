@@ -38,7 +38,8 @@ public sealed partial class MainUI : Component {
     }
 
     private T ControllerOf<T>(MenuPage page) where T : Component =>
-        pageCanvasGroupList[(int)page].Node.GetBelow<T>(inactive: true) ?? throw new InvalidOperationException($"the page {page} has no {typeof(T).Name}");
+        pageCanvasGroupList[(int)page].Node.GetBelow<T>(inactive: true)
+            ?? throw new InvalidOperationException($"the page {page} has no {typeof(T).Name}");
 
     protected override void OnStart() {
         MonthCardVIPManager.CheckOldPlayer();
@@ -101,7 +102,8 @@ public sealed partial class MainUI : Component {
 
     /// <summary>Expeditions are for those who have finished chapter 1.</summary>
     private void ResetButtonState() =>
-        bottomBtns[(int)MenuPage.MopUp].IsLock(Profile.BestScore.Value is not ({ maxChapter: > 1 } or { maxChapter: 1, maxLv: LevelManager.maxLevel }));
+        bottomBtns[(int)MenuPage.MopUp].IsLock(
+            Profile.BestScore.Value is not ({ maxChapter: > 1 } or { maxChapter: 1, maxLv: LevelManager.maxLevel }));
 
     [Operation]
     public void GoToChapter() {
@@ -167,7 +169,8 @@ public sealed partial class MainUI : Component {
 
     private static void ReadDeveloperKeys() {
         if (Input.WentDown(Key.Q)) Ui.PushPanel(UIPanelType.ChallengeSuccessPanel);
-        if (Input.WentDown(Key.E)) Ui.Push<EmailPanel>(UIPanelType.EMAIL_PANEL)?.Init(MailReward.Diamonds, 300, "UI_邮件界面_内容_1".ToText(), "UI_邮件界面_内容_2".ToText());
+        if (Input.WentDown(Key.E))
+            Ui.Push<EmailPanel>(UIPanelType.EMAIL_PANEL)?.Init(MailReward.Diamonds, 300, "UI_邮件界面_内容_1".ToText(), "UI_邮件界面_内容_2".ToText());
     }
 
     private static void AskToQuit() {

@@ -4,7 +4,8 @@ namespace Lanternwood.Game;
 /// <param name="MarkTaken">Runs in the frame in which the letter opens and pays; until then it is due again at the next start.</param>
 public sealed record MenuMail(MailReward Reward, int Count, string Detail1, string Detail2, Action? MarkTaken = null) {
     public const string NewEquipmentFlag = "NewEquipmentLevelNew";
-    private const string CompensationCheckedKey = "oneChangePart4To6CompensationCheck", OldPlayerCheckedKey = "oneOldPlayerCheck", NoEquipmentMailKey = "oneNewEquipPlayerCheck4";
+    private const string CompensationCheckedKey = "oneChangePart4To6CompensationCheck";
+    private const string OldPlayerCheckedKey = "oneOldPlayerCheck", NoEquipmentMailKey = "oneNewEquipPlayerCheck4";
     private const int GiftQuality = 4, FirstCheckedLevel = 20;
 
     private static bool IsOldPlayer => !UserDataManager.instance.isNewPlayer && !UserDataManager.IsNewBranch;

@@ -2,7 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>Scraps of paper that flutter down its rectangle, over and over.</summary>
 public sealed class Confetti : Component {
-    private static readonly Color[] colors = [Color.Parse("#E8433C"), Color.Parse("#FFC83C"), Color.Parse("#4C9CF0"), Color.Parse("#62C24C"), Color.Parse("#FFF3D8")];
+    private static readonly Color[] colors = [
+        Color.Parse("#E8433C"), Color.Parse("#FFC83C"), Color.Parse("#4C9CF0"), Color.Parse("#62C24C"), Color.Parse("#FFF3D8"),
+    ];
 
     private sealed record Scrap(Node Node, float Speed, float Start, float Sway);
 
@@ -26,7 +28,8 @@ public sealed class Confetti : Component {
             // All begin above the rectangle, so that the first ones arrive as a shower.
             float fallen = time * scrap.Speed - scrap.Start * 0.7f;
             float x = (i + 0.5f) / count - 0.5f;
-            scrap.Node.LocalPosition = new(x * size.X + 26 * MathF.Sin(time * scrap.Sway + i), (0.5f - (fallen < 0 ? fallen : fallen % 1)) * size.Y, 0);
+            scrap.Node.LocalPosition = new(x * size.X + 26 * MathF.Sin(time * scrap.Sway + i),
+                (0.5f - (fallen < 0 ? fallen : fallen % 1)) * size.Y, 0);
             scrap.Node.LocalEuler = new(0, 0, time * 60 * scrap.Sway + i * 40);
             // Seen from the edge and from its face in turn.
             scrap.Node.LocalScale = new(1, MathF.Cos(time * scrap.Sway * 2 + i), 1);

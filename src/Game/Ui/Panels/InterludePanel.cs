@@ -16,6 +16,8 @@ public sealed class InterludePanel : BasePanel {
         ActivityManager.RefreshByServer(null);
         AdsManager.LoadAdsScene("Event Fairy");
         canvasGroup.Alpha = 0;
-        Tween.Alpha(canvasGroup, 1, FadeTime).For(Node).Unscaled().OnComplete(static () => VekGameService.UploadSave(null, autoSignInIfNeeded: false));
+        Tween.Alpha(canvasGroup, 1, FadeTime)
+            .For(Node).Unscaled()
+            .OnComplete(static () => VekGameService.UploadSave(null, autoSignInIfNeeded: false));
     }
 }

@@ -4,13 +4,15 @@ namespace Lanternwood.Game;
 public sealed partial class SettingPanel : Component {
     private const float VersionLineSpacing = 1.4f, VersionMargin = 60;
     private const int diaNum = 30;
-    private const string SocialPage = "https://lanternwood.example/friends", MoreGamesPage = "https://lanternwood.example/GameRecom/index?gameid=lanternwood";
+    private const string SocialPage = "https://lanternwood.example/friends";
+    private const string MoreGamesPage = "https://lanternwood.example/GameRecom/index?gameid=lanternwood";
 
     /// <summary>Null outside the menu.</summary>
     public static SettingPanel? lastInstance { get => field.OrNone(); private set; }
 
     /// <summary>Of each pair the open button is shown while the switch is on, the close button while it is off.</summary>
-    [Authored] public Button openMusicBtn = null!, closeMusicBtn = null!, openSoundEffectBtn = null!, closeSoundEffectBtn = null!, openShakeBtn = null!, closeShakeBtn = null!;
+    [Authored] public Button openMusicBtn = null!, closeMusicBtn = null!, openSoundEffectBtn = null!, closeSoundEffectBtn = null!;
+    [Authored] public Button openShakeBtn = null!, closeShakeBtn = null!;
     [Authored] public Button cloudBtn = null!, AdsPolicyBtn = null!, forumBtn = null!;
     [Authored] public Node btnConnect = null!, btnChannel = null!, txtAttention = null!, rateObject = null!, btn_pushGame = null!;
     [Authored] public Text txtBanBen = null!, txtDiaNum = null!;

@@ -14,7 +14,8 @@ public sealed partial class UIManager {
         public string panelTypeString = "", path = "";
 
         public void OnBeforeWrite() { }
-        public void OnAfterRead() => panelType = Enum.GetNames<UIPanelType>().Contains(panelTypeString) ? Enum.Parse<UIPanelType>(panelTypeString) : null;
+        public void OnAfterRead() =>
+            panelType = Enum.GetNames<UIPanelType>().Contains(panelTypeString) ? Enum.Parse<UIPanelType>(panelTypeString) : null;
     }
 
     private void ReadPanelPaths() {

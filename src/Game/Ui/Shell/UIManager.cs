@@ -143,7 +143,8 @@ public sealed partial class UIManager : Component {
     public void ShowGetResoure(ResourceType type, int num) => FromPool("GetCoinDiamond", default)?.Get<GetCoinDiamond>()?.Init(type, num);
 
     public void ShowWebView(string url, WebPageType type) {
-        mwv = Node.FirstInScene<VekWebView>() ?? ObjectPool.GetInstance().GetObj("VekWebView", default, Quaternion.Identity, mUIRootTopTransform)?.Get<VekWebView>();
+        mwv = Node.FirstInScene<VekWebView>()
+            ?? ObjectPool.GetInstance().GetObj("VekWebView", default, Quaternion.Identity, mUIRootTopTransform)?.Get<VekWebView>();
         if (mwv is null) return;
         mwv.Node.Active = true;
         mwv.Load(url, type);

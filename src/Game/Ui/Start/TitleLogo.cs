@@ -45,6 +45,9 @@ public sealed class TitleLogo : Component {
         part.LocalEuler = new(0, 0, roll);
         part.LocalScale = Vector3.Zero;
         Tween.Scale(part, 1, PopTime).Ease(Ease.OutBack).Delay(0.2f + index * Stagger).Unscaled();
-        Tween.LocalPosition(part, Axis.Y, part.LocalPosition.Y + 7, FloatTime).Ease(Ease.InOutSine).Delay(index * 0.13f).Repeat(backAndForth: true).Unscaled();
+        Tween.LocalPosition(part, Axis.Y, part.LocalPosition.Y + 7, FloatTime)
+            .Ease(Ease.InOutSine)
+            .Delay(index * 0.13f)
+            .Repeat(backAndForth: true).Unscaled();
     }
 }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Lanternwood.Game;
 
-/// <summary>Has tables read, and meshes and pictures made, while the player still looks at something else. Without a window there is nothing to make.</summary>
+/// <summary>
+/// Has tables read, and meshes and pictures made, while the player still
+/// looks at something else. Without a window there is nothing to make.
+/// </summary>
 internal static class WarmUp {
     private const string Dioramas = "Model/Diorama";
     /// <summary>Virtual pixels. Another size stands in until the right one is made.</summary>
@@ -11,7 +14,10 @@ internal static class WarmUp {
     private const int LevelsAhead = 3;
 
     /// <summary>The menu, and the panels over it that show the most pictures.</summary>
-    private static readonly string[] menu = ["Scene/MainScene", "PanelPrefab/Ui/AlertPanel", "PanelPrefab/LiveOps/SevenDayPanel", "PanelPrefab/Chapters/AdventureRewardPanel", "PanelPrefab/LiveOps/AlertPanel_MiniShop"];
+    private static readonly string[] menu = [
+        "Scene/MainScene", "PanelPrefab/Ui/AlertPanel", "PanelPrefab/LiveOps/SevenDayPanel",
+        "PanelPrefab/Chapters/AdventureRewardPanel", "PanelPrefab/LiveOps/AlertPanel_MiniShop",
+    ];
 
     private static int Chapter => ChapterManager.Row(UserDataManager.instance.LastChapter.Value)?.chapter ?? 1;
 
@@ -50,7 +56,8 @@ internal static class WarmUp {
     /// <summary>In a room where the hero may meet somebody: the events' panels, and what these may offer.</summary>
     public static IEnumerator ForEvents(LevelData room) {
         if (!Window.IsOpen || room.events.Length == 0) yield break;
-        foreach (var step in Prepare(Resources.In("PanelPrefab/Events", ".xml").Where(static path => path.EndsWith("Panel", StringComparison.Ordinal)))) yield return step;
+        var panels = Resources.In("PanelPrefab/Events", ".xml").Where(static path => path.EndsWith("Panel", StringComparison.Ordinal));
+        foreach (var step in Prepare(panels)) yield return step;
         foreach (var row in room.events.Select(static unit => EventManager.GetEventInfoByID(unit.eventID)).OfType<EventTableInfo>()) {
             foreach (var picture in row.RewardPictures) Request(picture, IconSize);
             yield return null;

@@ -20,8 +20,11 @@ public sealed class Counter : Component {
             return;
         }
         long from = shown;
-        Tween.Timer(this, CountTime).Unscaled().OnUpdate(share => Write(from + (long)((number - from) * (double)share))).OnComplete(() => Write(number));
-        if (number > from && icon is not null) Tween.Sequence(icon).Unscaled().Append(Tween.Scale(icon, Swell, 0.12f)).Append(Tween.Scale(icon, 1, 0.3f).Ease(Ease.OutBack));
+        Tween.Timer(this, CountTime).Unscaled()
+            .OnUpdate(share => Write(from + (long)((number - from) * (double)share)))
+            .OnComplete(() => Write(number));
+        if (number > from && icon is not null)
+            Tween.Sequence(icon).Unscaled().Append(Tween.Scale(icon, Swell, 0.12f)).Append(Tween.Scale(icon, 1, 0.3f).Ease(Ease.OutBack));
     }
 
     private void Write(long number) {

@@ -9,5 +9,6 @@ public sealed class RedPoint : Component {
         if (haveShakeAni) Wiggle.Start(Node);
     }
 
-    protected override void OnStart() => txt?.Value = StaticText.NowUseLanguage.Contains("Chinese", StringComparison.Ordinal) ? "UI_红点_新".ToText() : "New";
+    protected override void OnStart() =>
+        txt?.Value = StaticText.NowUseLanguage.Contains("Chinese", StringComparison.Ordinal) ? "UI_红点_新".ToText() : "New";
 }

@@ -1,6 +1,9 @@
 namespace Lanternwood.Game;
 
-/// <summary>A large bar whose health comes in layers, one full bar after the other. No template has one: the boss's bar is part of <see cref="MainGamePanel"/>.</summary>
+/// <summary>
+/// A large bar whose health comes in layers, one full bar after the other. No
+/// template has one: the boss's bar is part of <see cref="MainGamePanel"/>.
+/// </summary>
 public sealed class BossHealthBar : Component {
     private const float TrailSpeed = 0.5f;
 
@@ -38,5 +41,6 @@ public sealed class BossHealthBar : Component {
         bar.Size = curValue <= 0 ? 0 : (float)((curValue - 1) % layer + 1) / layer;
     }
 
-    public void SetHealthValueText(int current, int max, bool isTrubans) => HpTxt?.Value = isTrubans ? $"{100f * current / max:F2}%" : $"{current}/{max}";
+    public void SetHealthValueText(int current, int max, bool isTrubans) =>
+        HpTxt?.Value = isTrubans ? $"{100f * current / max:F2}%" : $"{current}/{max}";
 }

@@ -33,7 +33,9 @@ public sealed class AnimController : Component {
     [Operation]
     public void AddShotPot(string args) {
         var culture = CultureInfo.InvariantCulture;
-        if (args.Split('_') is not [var attack, var level] || !int.TryParse(attack, culture, out int i) || !int.TryParse(level, culture, out int least))
+        if (args.Split('_') is not [var attack, var level]
+            || !int.TryParse(attack, culture, out int i)
+            || !int.TryParse(level, culture, out int least))
             Log.Error($"{Node.Path}: AddShotPot takes an attack and a level, not '{args}'");
         else if (SkillManager.instance.continuousAtk >= least) player?.DoAttack(i);
     }

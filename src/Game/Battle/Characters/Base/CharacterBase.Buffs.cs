@@ -53,7 +53,9 @@ partial class CharacterBase {
             case AdditionType.CritUp: AddBonusBuff(Info, buffRateListDic["Crit"], scale, UpdateCritRate); break;
             case AdditionType.ThornsUp: AddBonusBuff(Info, buffRateListDic["Thorns"], scale, UpdateThorns, NpcEffectType.ThornsUp); break;
             case AdditionType.CritMuitUp: AddBonusBuff(Info, buffRateListDic["CritMuit"], scale, UpdateCharacterDamage); break;
-            case AdditionType.AtkValueUp: AddBonusBuff(Info, buffValueListDic["AtkValueUp"], (int)scale, UpdateCharacterDamage, NpcEffectType.AttackUp); break;
+            case AdditionType.AtkValueUp:
+                AddBonusBuff(Info, buffValueListDic["AtkValueUp"], (int)scale, UpdateCharacterDamage, NpcEffectType.AttackUp);
+                break;
 
             case AdditionType.生命提高:
                 PersistentBuff(Info);
@@ -114,7 +116,8 @@ partial class CharacterBase {
     }
 
     /// <summary>A bonus for as long as its buff lasts. A stronger one takes the place of the weaker.</summary>
-    private void AddBonusBuff<T>(AdditionInfo info, List<T> bonuses, T bonus, Action update, NpcEffectType? effect = null) where T : struct, IComparable<T> {
+    private void AddBonusBuff<T>(AdditionInfo info, List<T> bonuses, T bonus,
+        Action update, NpcEffectType? effect = null) where T : struct, IComparable<T> {
         if (ContainsBuff(info.additionType, out int index) && buffs[index].objectArgs is T held) {
             if (bonus.CompareTo(held) > 0) {
                 bonuses.Remove(held);

@@ -127,7 +127,8 @@ partial class CharacterBase {
         foreach (var buff in buffs) {
             if (buff.additionType == AdditionType.免疫爆头) damageInfo.isHeadShot = false;
             // The buff is shared with everyone else this hit reaches.
-            else if (buff.additionType == AdditionType.免疫击晕 && damageInfo.additionBuff?.additionType == AdditionType.Vertigo) damageInfo.additionBuff = new();
+            else if (buff.additionType == AdditionType.免疫击晕 && damageInfo.additionBuff?.additionType == AdditionType.Vertigo)
+                damageInfo.additionBuff = new();
         }
         return damageInfo;
     }

@@ -39,9 +39,11 @@ partial class CharacterBase {
             MusicManager.PlaySoundA("Sound/elsa_hit_3");
             Camera.Main?.Node.Get<CameraAdjust>()?.Shake(CometShake);
         };
-        if (buffInfo.level >= 2 && Templates.Load("Bullet/Player_ExplosionFire") is { } fire) comet.AddExplosion(fire, new(damageScale: 0.2f, duration: 4));
+        if (buffInfo.level >= 2 && Templates.Load("Bullet/Player_ExplosionFire") is { } fire)
+            comet.AddExplosion(fire, new(damageScale: 0.2f, duration: 4));
         if (buffInfo.level >= 3) comet.onHit += () => comet.Split(num: 3, damageScale: 0.1f);
-        if (buffInfo.level >= EchoLevel && EnemyManager.instance.RandomLiveEnemy() is { } enemy) Echo(buffInfo, Comet).objectArgs = enemy.Node.Position;
+        if (buffInfo.level >= EchoLevel && EnemyManager.instance.RandomLiveEnemy() is { } enemy)
+            Echo(buffInfo, Comet).objectArgs = enemy.Node.Position;
         comet.Init();
     }
 

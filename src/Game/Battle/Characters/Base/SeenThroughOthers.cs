@@ -13,7 +13,9 @@ public sealed class SeenThroughOthers : Component {
     protected override void OnLate() {
         if (self.mesh is not { } view || Camera.Main is not { } camera || GameManager.instance?.player is not { } hero || !hero.Alive()) return;
         var up = camera.Node.Up;
-        view.Material.ShowsThrough = self == hero ? EnemyManager.instance.enemyList.Exists(enemy => IsBehind(enemy, up)) : !hero.isDead && IsBehind(hero, up);
+        view.Material.ShowsThrough = self == hero
+            ? EnemyManager.instance.enemyList.Exists(enemy => IsBehind(enemy, up))
+            : !hero.isDead && IsBehind(hero, up);
     }
 
     /// <param name="up">The direction in the world that is up in the picture.</param>

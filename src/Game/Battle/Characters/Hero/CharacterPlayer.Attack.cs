@@ -102,7 +102,8 @@ partial class CharacterPlayer {
     public List<CharacterBase> EnemiesInFan(float halfAngle, float radius) =>
         EnemiesInFan(Node.Position.Flat(1), halfAngle, radius, precision: Space.Round(halfAngle * 1.5f));
 
-    public List<CharacterBase> EnemiesAround(float radius, int precision = 135) => EnemiesInFan(Node.Position.Flat(1), halfAngle: 180, radius, precision);
+    public List<CharacterBase> EnemiesAround(float radius, int precision = 135) =>
+        EnemiesInFan(Node.Position.Flat(1), halfAngle: 180, radius, precision);
 
     /// <summary>Draws a thin rod between two points, as a child of the hero.</summary>
     public void DrawLS(Vector3 startP, Vector3 finalP) {

@@ -77,7 +77,8 @@ partial class CharacterPlayer {
         UpdateCharacterDamage();
         var direction = new Vector3(x, 0, y);
         if (direction.Length() <= StickDeadZone) return;
-        if (!kit.AttacksWhileWalking && Space.LookRotation(direction) is { } heading) Node.Rotation = Space.Slerp(Node.Rotation, heading, Time.StepLength * rotateSpeed);
+        if (!kit.AttacksWhileWalking && Space.LookRotation(direction) is { } heading)
+            Node.Rotation = Space.Slerp(Node.Rotation, heading, Time.StepLength * rotateSpeed);
         var from = Node.Position;
         Node.Position = Space.Lerp(from, from + Space.Normalize(direction), SlowedSpeed() * Time.StepLength);
     }

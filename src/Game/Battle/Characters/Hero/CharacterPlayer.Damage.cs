@@ -23,7 +23,8 @@ partial class CharacterPlayer {
             if (Has(Skill_Type.Bruise)) hit.additionBuff = new(AdditionType.Vertigo, 0, Effect(Skill_Type.Bruise) / 1000f);
         }
         if (isSkill != DamageBonusType.None) kit.AddHitEffects(ref hit);
-        if (attribute != ElementAttribute.NULL) hit.ChangeDamageByScale(Props.elementAttributeDic.GetValueOrDefault(attribute, 1) * ElementFactor(attribute));
+        if (attribute != ElementAttribute.NULL)
+            hit.ChangeDamageByScale(Props.elementAttributeDic.GetValueOrDefault(attribute, 1) * ElementFactor(attribute));
         hit.attribute = attribute;
         return hit;
     }

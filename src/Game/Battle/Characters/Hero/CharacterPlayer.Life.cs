@@ -52,7 +52,8 @@ partial class CharacterPlayer {
 
     /// <summary>Experience that it takes to leave a battle level.</summary>
     public static float EpToLeave(int level) =>
-        (StaticGroup<UserDataInfo>.GetStaticInfoById(Math.Min(level, LastLevelRow))?.player ?? int.MaxValue) + (level >= MoreEpFrom ? level / 10 * MoreEp : 0);
+        (StaticGroup<UserDataInfo>.GetStaticInfoById(Math.Min(level, LastLevelRow))?.player ?? int.MaxValue)
+            + (level >= MoreEpFrom ? level / 10 * MoreEp : 0);
 
     /// <summary>Celebrates a level, then lets the player choose a skill.</summary>
     public void LevelUp() {
@@ -105,7 +106,9 @@ partial class CharacterPlayer {
     private void SquashModel() {
         if (!model.Alive()) return;
         Tweens.Kill(model);
-        Tween.Sequence(model).Append(Tween.Scale(model, new Vector3(1.16f, 0.8f, 1.16f), 0.05f)).Append(Tween.Scale(model, Vector3.One, 0.16f).Ease(Ease.OutBack));
+        Tween.Sequence(model)
+            .Append(Tween.Scale(model, new Vector3(1.16f, 0.8f, 1.16f), 0.05f))
+            .Append(Tween.Scale(model, Vector3.One, 0.16f).Ease(Ease.OutBack));
     }
 
     private void SubtractDefence(ref DamageInfo hit) {

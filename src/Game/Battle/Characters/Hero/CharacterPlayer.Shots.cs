@@ -11,7 +11,8 @@ partial class CharacterPlayer {
     private const float PushTime = 0.5f;
 
     /// <summary>One shot, with all that the run's skills make of it.</summary>
-    public Node? Fire(Template? template, DamageInfo finalDamage, Vector3 bulletPos, Quaternion targetQuaternion, Vector3? targetPos = null, bool isAdditionBuff = false) {
+    public Node? Fire(Template? template, DamageInfo finalDamage, Vector3 bulletPos,
+        Quaternion targetQuaternion, Vector3? targetPos = null, bool isAdditionBuff = false) {
         if (template is null) {
             Log.Error($"{Node.Source}: {Node.Name} has no bullet");
             return null;
@@ -27,7 +28,8 @@ partial class CharacterPlayer {
             buff = rolled.Clone();
             finalDamage.additionBuff = buff;
         }
-        if (ObjectPool.GetInstance().GetObj(name, bulletPos, targetQuaternion) is not { } shot || shot.Get<BulletBase>() is not { } bullet) return null;
+        if (ObjectPool.GetInstance().GetObj(name, bulletPos, targetQuaternion) is not { } shot || shot.Get<BulletBase>() is not { } bullet)
+            return null;
         shot.Layer = bulletLayer;
         bullet.speed = bulletSpeed;
         bullet.finalDamageInfo = finalDamage;
@@ -80,7 +82,9 @@ partial class CharacterPlayer {
     [Operation]
     public void MeleeAttack(string args) {
         var culture = CultureInfo.InvariantCulture;
-        if (args.Split('_') is not [var first, var second, ..] || !float.TryParse(first, culture, out float radius) || !float.TryParse(second, culture, out float chance)) {
+        if (args.Split('_') is not [var first, var second, ..]
+            || !float.TryParse(first, culture, out float radius)
+            || !float.TryParse(second, culture, out float chance)) {
             Log.Error($"{Node.Source}: MeleeAttack takes a radius and a chance, not '{args}'");
             return;
         }

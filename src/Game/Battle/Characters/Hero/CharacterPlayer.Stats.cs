@@ -27,7 +27,8 @@ partial class CharacterPlayer {
     /// <summary>What the talents of a kind give this hero.</summary>
     private float FromTalents(TalentType type) => roleDataInfo.TalentBonus(type) * isChallengeValue;
 
-    private int FromGrowth(RoleUpAttribute attribute) => RoleAttributeUpManager.instance.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
+    private int FromGrowth(RoleUpAttribute attribute) =>
+        RoleAttributeUpManager.instance.GetRoleUpAttributeNum(playerRole)[attribute] * isChallengeValue;
 
     public RoleDataInfo GetRoleData() => roleDataInfo;
 

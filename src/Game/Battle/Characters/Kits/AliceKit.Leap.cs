@@ -96,7 +96,8 @@ partial class AliceKit {
         ParticleManager.PlayParticle("fx_role_1_jump", Node.Position, Node.Rotation);
         Hero.SetAnimSpeedScale(1);
         // The flight runs in steps and the clip in frames, so a short leap arrives before its clip does.
-        if (Hero.anim?.Current() is { Name: LeapClip } clip && clip.Time * clip.Length < ClipLanding) Hero.anim.Play(LeapClip, start: ClipLanding / clip.Length);
+        if (Hero.anim?.Current() is { Name: LeapClip } clip && clip.Time * clip.Length < ClipLanding)
+            Hero.anim.Play(LeapClip, start: ClipLanding / clip.Length);
         Hero.collider.Enabled = !Hero.isDead;
     }
 
@@ -110,11 +111,13 @@ partial class AliceKit {
         }
         if (Has(Skill_Type.JUMP_ATK_DRAG)) PullEnemies();
         if (Has(Skill_Type.JUMP_ATK_SWORDKEE)) LeaveArea(EffectType.SWORDKEE, distance: Hero.atkDis.finalValue - 2);
-        if (Has(Skill_Type.ALICE_ELEMENT_POWER) && target.Alive()) FlyTarget(target.Node, Basis(Skill_Type.ALICE_ELEMENT_POWER) * (Skills.elementSwordNum + 1));
+        if (Has(Skill_Type.ALICE_ELEMENT_POWER) && target.Alive())
+            FlyTarget(target.Node, Basis(Skill_Type.ALICE_ELEMENT_POWER) * (Skills.elementSwordNum + 1));
     }
 
     private void LeaveArea(EffectType effect, float distance) =>
-        ObjectPool.GetInstance().GetObj("JumpAtkExtra", Node.Position + Node.Forward * distance, Quaternion.Identity)?.Get<JumpAtkExtraEffect>()?.Init(effect);
+        ObjectPool.GetInstance().GetObj("JumpAtkExtra", Node.Position + Node.Forward * distance, Quaternion.Identity)
+            ?.Get<JumpAtkExtraEffect>()?.Init(effect);
 
     private void PullEnemies() {
         ParticleManager.PlayParticle("fx_role_1_jump_drag", Node.Position, Quaternion.Identity);

@@ -13,7 +13,9 @@ partial class AliceKit {
     private const float SwordInterval = 0.05f;
 
     /// <summary>The skills of the swords have the numbers of their elements.</summary>
-    private static readonly Skill_Type[] swordSkills = [Skill_Type.POISON_SWORD, Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD, Skill_Type.THUNDER_SWORD];
+    private static readonly Skill_Type[] swordSkills = [
+        Skill_Type.POISON_SWORD, Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD, Skill_Type.THUNDER_SWORD,
+    ];
     private static readonly Vector3 swordStretch = new(0.4f, 1, 2);
 
     /// <summary>
@@ -24,7 +26,8 @@ partial class AliceKit {
         var owned = Array.FindAll(swordSkills, Has);
         int count = owned.Length * SwordsPerElement;
         Tween lastFlight = default;
-        for (int i = 0; i < count; i++) lastFlight = FlySword((ElementAttribute)owned[i / SwordsPerElement], tra.Position, rate / count, i * SwordInterval);
+        for (int i = 0; i < count; i++)
+            lastFlight = FlySword((ElementAttribute)owned[i / SwordsPerElement], tra.Position, rate / count, i * SwordInterval);
         if (!lastFlight.Running || Hero.swords is not { } orbit) return;
         orbit.Active = false;
         lastFlight.Call(() => orbit.Active = true);

@@ -47,7 +47,8 @@ partial class BobbyKit {
                 Hero.AtkEnd();
                 return;
             }
-            if (IsDue(ref sinceHit, rotateAttackDamageUnit)) Sweep(Basis(Skill_Type.RotateAttack), halfAngle: 180, rangeFactor: 1, DamageBonusType.Skill, ragePerHit: 0);
+            if (IsDue(ref sinceHit, rotateAttackDamageUnit))
+                Sweep(Basis(Skill_Type.RotateAttack), halfAngle: 180, rangeFactor: 1, DamageBonusType.Skill, ragePerHit: 0);
             if (IsDue(ref sinceShield, SpinShieldInterval)) SkillAddShield();
         }));
 
@@ -97,7 +98,8 @@ partial class BobbyKit {
         var body = Hero.collider.Bounds;
         foreach (int side in (ReadOnlySpan<int>)[1, -1, 0]) {
             var from = body.Center + Node.Right * (side * body.Extents.X);
-            if (Physics.Ray(from, Node.Forward, body.Extents.Z + SprintReach, CharacterBase.EnemyMask, out var hit)) return hit.Node.Get<CharacterBase>();
+            if (Physics.Ray(from, Node.Forward, body.Extents.Z + SprintReach, CharacterBase.EnemyMask, out var hit))
+                return hit.Node.Get<CharacterBase>();
         }
         return null;
     }
@@ -123,7 +125,8 @@ partial class BobbyKit {
         var critRates = Hero.buffRateListDic["Crit"];
         critRates.Add(extraCritRate);
         // Building the hit works the crit rate out anew.
-        explosion.FinalDamageInfo = Hero.GetDamage(calculateAtkCount: true, isSkill: DamageBonusType.Skill).ChangeDamageByScale(Basis(Skill_Type.GreatStrike));
+        explosion.FinalDamageInfo = Hero.GetDamage(calculateAtkCount: true, isSkill: DamageBonusType.Skill)
+            .ChangeDamageByScale(Basis(Skill_Type.GreatStrike));
         critRates.Remove(extraCritRate);
         Hero.UpdateCritRate();
         if (Has(Skill_Type.VitalityRecovery)) Hero.ReplyHp(Space.Round(Basis(Skill_Type.VitalityRecovery) * Hero.maxHp), isAttackHp: true);

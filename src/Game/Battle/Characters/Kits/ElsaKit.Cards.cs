@@ -49,7 +49,8 @@ partial class ElsaKit {
         if (level >= 5) Tween.Timer(Hero.UntilGone, SecondRingDelay).OnComplete(() => IceRing(scale));
     }
 
-    private DamageInfo IceHit(float scale) => Hero.GetDamage(attribute: ElementAttribute.ICE, damage: Space.Round(scale * Hero.maxHp * IceDamageScale));
+    private DamageInfo IceHit(float scale) =>
+        Hero.GetDamage(attribute: ElementAttribute.ICE, damage: Space.Round(scale * Hero.maxHp * IceDamageScale));
 
     private void IcePush(float scale) {
         var hit = IceHit(scale);

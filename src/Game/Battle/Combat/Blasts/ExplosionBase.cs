@@ -98,7 +98,8 @@ public class ExplosionBase : Component {
 
     protected override void OnTriggerEnter(Collider other) {
         if (other.Node.Tag == toTag && other.Node.Get<CharacterBase>() is { } fighter) {
-            if (explosionBaseType == ExplosionBaseType.DeathIce) fighter.PropertyDamage(ElementAttribute.ICE, CharacterBase.UsualScale(ElementAttribute.ICE));
+            if (explosionBaseType == ExplosionBaseType.DeathIce)
+                fighter.PropertyDamage(ElementAttribute.ICE, CharacterBase.UsualScale(ElementAttribute.ICE));
             else if (explosionBaseType == ExplosionBaseType.Explosion) {
                 if (elementAttribute == ElementAttribute.NULL) fighter.TakeDamage(finalDamageInfo);
                 else if (elementAttribute == ElementAttribute.ICE) fighter.TakeIceDamage(sAndT.damageScale);
@@ -124,11 +125,15 @@ public class ExplosionBase : Component {
         if (other.Node.Tag != toTag || other.Node.Get<CharacterBase>() is not { } fighter) return;
         if (explosionBaseType == ExplosionBaseType.SpeedDown) Slow(fighter);
         else if (explosionBaseType == ExplosionBaseType.Explosion) Blast(fighter);
-        if (elementAttribute == ElementAttribute.POISON && IsDue(fighter, additionEffectCD)) fighter.PropertyDamage(ElementAttribute.POISON, sAndT.damageScale);
+        if (elementAttribute == ElementAttribute.POISON && IsDue(fighter, additionEffectCD))
+            fighter.PropertyDamage(ElementAttribute.POISON, sAndT.damageScale);
         foreach (var addition in additionsOnStay) {
             if (Time.Now - addition.lastAddTime <= addition.cd) continue;
             addition.lastAddTime = Time.Now;
-            fighter.AdditionTrigger(new(addition.type) { damageScaleAndDuration = addition.damageScaleAndDuration, unitDuration = addition.unitDuration });
+            fighter.AdditionTrigger(new(addition.type) {
+                damageScaleAndDuration = addition.damageScaleAndDuration,
+                unitDuration = addition.unitDuration,
+            });
         }
     }
 
@@ -140,7 +145,9 @@ public class ExplosionBase : Component {
             }
         }
         else if (elementAttribute == ElementAttribute.ICE) Slow(fighter);
-        else if (elementAttribute is ElementAttribute.FIRE or ElementAttribute.THUNDER && Time.Now - spawnTime >= damageCd && IsDue(fighter, damageCd)) {
+        else if (elementAttribute is ElementAttribute.FIRE or ElementAttribute.THUNDER
+            && Time.Now - spawnTime >= damageCd
+            && IsDue(fighter, damageCd)) {
             if (elementAttribute == ElementAttribute.FIRE) fighter.TakeFireDamage(sAndT.damageScale);
             else fighter.TakeThunderDamage(sAndT.damageScale, ThunderReach);
         }

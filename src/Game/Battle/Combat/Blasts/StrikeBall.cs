@@ -30,7 +30,9 @@ public class StrikeBall : Component {
     }
 
     public void SummonExplosion() {
-        if (explosion is null || ObjectPool.GetInstance().GetObj(explosion.Name, Node.Position, Quaternion.Identity)?.Get<ExplosionBase>() is not { } blast) return;
+        if (explosion is null
+            || ObjectPool.GetInstance().GetObj(explosion.Name, Node.Position, Quaternion.Identity)?.Get<ExplosionBase>() is not { } blast)
+            return;
         blast.FinalDamageInfo = damageInfo;
         if (blast.explosionBaseType == ExplosionBaseType.Explosion) blast.soundType = haveSound ? BlastSound.Bang : BlastSound.Silent;
     }

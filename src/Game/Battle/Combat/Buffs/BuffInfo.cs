@@ -1,6 +1,8 @@
 namespace Lanternwood.Game;
 
-/// <summary>A row of the buff table; its id is the <see cref="AdditionType"/>. Its <see cref="type"/> and <see cref="round"/> have no effect.</summary>
+/// <summary>
+/// A row of the buff table; its id is the <see cref="AdditionType"/>. Its <see cref="type"/> and <see cref="round"/> have no effect.
+/// </summary>
 [Table("table/table_buff")]
 public sealed class BuffInfo : StaticInfo {
     public int type;

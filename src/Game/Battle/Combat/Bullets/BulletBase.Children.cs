@@ -60,7 +60,8 @@ partial class BulletBase {
 
     /// <summary>Leaves a mark from which something will strike.</summary>
     public void SummonStrike(string strikeBallName) {
-        if (ObjectPool.GetInstance().GetObj(strikeBallName, Node.Position.Flat(StrikeBall.Height), Quaternion.Identity)?.Get<StrikeBall>() is not { } strike) return;
+        var mark = ObjectPool.GetInstance().GetObj(strikeBallName, Node.Position.Flat(StrikeBall.Height), Quaternion.Identity);
+        if (mark?.Get<StrikeBall>() is not { } strike) return;
         strike.damageInfo = finalDamageInfo.RollAs(DamageSource.EnemyBullet);
         strike.haveSound = true;
     }

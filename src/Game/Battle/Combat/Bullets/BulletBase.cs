@@ -178,7 +178,8 @@ public partial class BulletBase : Component {
     protected bool Bounce(in Contact wall) {
         if (catapultWall >= catapultWallMax) return false;
         catapultWall++;
-        if (finalDamageInfo.source.Alive() && finalDamageInfo.source.Node.Tag == "Player") finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.CATAPULT_WALL));
+        if (finalDamageInfo.source.Alive() && finalDamageInfo.source.Node.Tag == "Player")
+            finalDamageInfo.ChangeDamageByScale(BasisOf(Skill_Type.CATAPULT_WALL));
         ReflectAt(wall);
         return true;
     }

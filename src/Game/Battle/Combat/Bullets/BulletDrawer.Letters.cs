@@ -96,7 +96,9 @@ partial class BulletDrawer {
         var course = formation.Forward;
         queue.onFixedUpdate += () => {
             if (rotate != 0) formation.Turn(0, rotate * Time.StepLength, 0);
-            if (followEulerSpeed != 0 && enemy.TargetPlayer is { } hero && Space.LookRotation((hero.Node.Position - formation.Position).Flat()) is { } facing)
+            if (followEulerSpeed != 0
+                && enemy.TargetPlayer is { } hero
+                && Space.LookRotation((hero.Node.Position - formation.Position).Flat()) is { } facing)
                 formation.Rotation = Space.Slerp(formation.Rotation, facing, Time.StepLength * followEulerSpeed / 360);
             if (rotate == 0) course = formation.Forward;
             formation.Position += course * (speed * Time.StepLength);

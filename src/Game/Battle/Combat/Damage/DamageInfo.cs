@@ -44,7 +44,8 @@ public struct DamageInfo {
             sourceType = value;
             if (!source.Alive()) return;
             if (value == DamageSource.Hero && attribute == ElementAttribute.NULL) isHeadShot = source.IsHeadShot();
-            if (value is DamageSource.Hero or DamageSource.EnemyBullet or DamageSource.EnemyOther or DamageSource.Collision) critMult = source.GetCritValue();
+            if (value is DamageSource.Hero or DamageSource.EnemyBullet or DamageSource.EnemyOther or DamageSource.Collision)
+                critMult = source.GetCritValue();
         }
     }
 

@@ -16,7 +16,8 @@ partial class SkillManager {
             if (GetActiveCount(holder).Find(child => child.Name == prbName) is { } removed) pool.RecycleObj(removed);
         }
         else if (pool.GetObj(prbName, Vector3.UnitY * OrbitHeight, Quaternion.Identity, holder) is { } added) {
-            foreach (var part in added.GetAllBelow<BallSwordSkillBase>(inactive: true)) part.InitAttribute(attribute, hero, damage, rate: 1, BallSwordType.Circling);
+            foreach (var part in added.GetAllBelow<BallSwordSkillBase>(inactive: true))
+                part.InitAttribute(attribute, hero, damage, rate: 1, BallSwordType.Circling);
         }
         GetEulerAngles(holder);
     }

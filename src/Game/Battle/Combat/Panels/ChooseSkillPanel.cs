@@ -40,7 +40,8 @@ public sealed class ChooseSkillPanel : BasePanel {
     private static LevelManager Level => LevelManager.instance;
 
     /// <summary>Opens the panel and deals.</summary>
-    public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp, bool replaceTop = false, int propNum = 0, bool isReroll = false) {
+    public static ChooseSkillPanel? Deal(CardKind kind, DealReason reason = DealReason.LevelUp,
+        bool replaceTop = false, int propNum = 0, bool isReroll = false) {
         if (replaceTop) UIManager.Instance.PopCurrentPanel();
         if (UIManager.Instance.Push<ChooseSkillPanel>(UIPanelType.CHOOSESKILL_PANEL) is not { } panel) return null;
         panel.propNum = propNum;
@@ -177,7 +178,8 @@ public sealed class ChooseSkillPanel : BasePanel {
         }
         UIManager.Instance.BackToLastPanel();
         // A jump ahead also brings the experience of the rooms that it skips.
-        if (type == CardKind.Prop && Level.endlessJumpLevel > 0) Hero.PlayerEpUp(Level.endlessJumpLevel * (ChapterManager.Row(Level.chapter)?.exp ?? 0), addCoin: 0);
+        if (type == CardKind.Prop && Level.endlessJumpLevel > 0)
+            Hero.PlayerEpUp(Level.endlessJumpLevel * (ChapterManager.Row(Level.chapter)?.exp ?? 0), addCoin: 0);
     }
 
     [Operation]

@@ -75,7 +75,8 @@ partial class PropManager {
         }
     }
 
-    private void RaiseElement(ElementAttribute element, float rate) => elementAttributeDic[element] = elementAttributeDic.GetValueOrDefault(element, 1) + rate;
+    private void RaiseElement(ElementAttribute element, float rate) =>
+        elementAttributeDic[element] = elementAttributeDic.GetValueOrDefault(element, 1) + rate;
 
     private static void GrantIfMissing(Skill_Type skill) {
         if (!SkillsAndProps.Has(skill)) SkillManager.instance.AddSkill(skill, isAdd: true, isSave: false);

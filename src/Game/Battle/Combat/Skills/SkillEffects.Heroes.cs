@@ -175,7 +175,10 @@ partial class SkillEffects {
             FSMCardsStatus.Thunder => AdditionType.RangeThunder,
             _ => AdditionType.Diffuse,
         };
-        elsa.selectCardsDic[card] = new(kind, SkillsAndProps.Basis(best.Skill)) { level = best.Level, objectArgs = kind == AdditionType.Diffuse ? "Bullet_Diffuse" : null };
+        elsa.selectCardsDic[card] = new(kind, SkillsAndProps.Basis(best.Skill)) {
+            level = best.Level,
+            objectArgs = kind == AdditionType.Diffuse ? "Bullet_Diffuse" : null,
+        };
         elsa.cardController?.AddSelectCard(card);
     }
 

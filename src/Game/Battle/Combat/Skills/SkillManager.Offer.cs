@@ -36,7 +36,8 @@ partial class SkillManager {
         pool.RemoveAll(skill => SkillTableInfo.Of(skill) is not { } row || excluded.Contains(skill) || !MayOffer(row));
         return pool;
 
-        bool MayOffer(SkillTableInfo row) => row.IsOpenIn(mode) && FitsJob(row.job) && IsUnlocked(row) && !IsMaxed(row, mode) && MeetsPrerequisites(row);
+        bool MayOffer(SkillTableInfo row) =>
+            row.IsOpenIn(mode) && FitsJob(row.job) && IsUnlocked(row) && !IsMaxed(row, mode) && MeetsPrerequisites(row);
 
         bool FitsJob(int job) {
             if (mustJob != NoJobRequired) return job == mustJob;

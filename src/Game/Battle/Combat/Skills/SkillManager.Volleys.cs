@@ -13,8 +13,10 @@ partial class SkillManager {
             Fire(bulletName, damageInfo, position, rotation, isRandomShot: false, catapultWallMax);
     }
 
-    public Node? Fire(string bulletName, DamageInfo damageInfo, Vector3 bulletPos, Quaternion targetQuaternion, bool isRandomShot, int catapultWallMax) {
-        if (ObjectPool.GetInstance().GetObj(bulletName, bulletPos, targetQuaternion) is not { } made || made.Get<BulletBase>() is not { } bullet) return null;
+    public Node? Fire(string bulletName, DamageInfo damageInfo, Vector3 bulletPos,
+        Quaternion targetQuaternion, bool isRandomShot, int catapultWallMax) {
+        if (ObjectPool.GetInstance().GetObj(bulletName, bulletPos, targetQuaternion) is not { } made || made.Get<BulletBase>() is not { } bullet)
+            return null;
         bullet.catapultWallMax = catapultWallMax;
         bullet.finalDamageInfo = damageInfo;
         bullet.Init();

@@ -1,6 +1,8 @@
 namespace Lanternwood.Game;
 
-/// <summary>A row of the skill table; its id is the <see cref="Skill_Type"/>. Its <see cref="elements"/> and <see cref="atk"/> have no effect.</summary>
+/// <summary>
+/// A row of the skill table; its id is the <see cref="Skill_Type"/>. Its <see cref="elements"/> and <see cref="atk"/> have no effect.
+/// </summary>
 [Table("table/table_skill")]
 public sealed class SkillTableInfo : CheckedInfo {
     /// <summary>Values of <see cref="job"/> that name no hero: for all, temporary buffs, from floor events only.</summary>

@@ -21,7 +21,9 @@ partial class CharacterEnemy {
     public void FollowMove() =>
         moveT = Tween.Timer(UntilStopped, float.PositiveInfinity).InSteps().OnUpdate(() => {
             if (TargetPlayer is not { Node.Position: var place }) return;
-            if (skillSystemVersion == ScriptVersion.Official && Vector3.Distance(Node.Position, place) < atkDis.finalValue && Time.Now - lastAtkTime > atkCd)
+            if (skillSystemVersion == ScriptVersion.Official
+                && Vector3.Distance(Node.Position, place) < atkDis.finalValue
+                && Time.Now - lastAtkTime > atkCd)
                 FSMAI.ChangeStatusImmediately(FSMStatus.BeAtk);
             else mover?.FollowWith(place);
         });

@@ -39,7 +39,8 @@ partial class CharacterEnemy {
         lastAtkTime = Time.Now;
         if (bulletPrb is null || !muzzle.Alive()) return;
         var pattern = new VolleyPattern(frontAtk, slopeAtk, sideAtk, behindSlopeAtk, behindAtk);
-        foreach (var (position, rotation) in pattern.Shots(muzzle.Position, Node.Rotation)) Fire(bulletPrb.Name, position, rotation, isRandomShot: false);
+        foreach (var (position, rotation) in pattern.Shots(muzzle.Position, Node.Rotation))
+            Fire(bulletPrb.Name, position, rotation, isRandomShot: false);
     }
 
     /// <summary>Six digits: ahead, aslant, to the sides, behind aslant, behind, volleys. Without text the same as last time.</summary>
@@ -142,7 +143,8 @@ partial class CharacterEnemy {
 
     /// <summary>The next bullets call something down where they hit.</summary>
     [TextPattern("pool")]
-    public void OnHitSummonStrike(string strikeBallName) => extras.tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
+    public void OnHitSummonStrike(string strikeBallName) =>
+        extras.tempOnHitEvent = new(static (bullet, name) => bullet.SummonStrike(name), strikeBallName);
 
     /// <summary>The next bullets turn after the hero.</summary>
     [Pattern]

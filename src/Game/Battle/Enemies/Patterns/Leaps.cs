@@ -30,7 +30,9 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         Node? marker = null;
         float markerTime = duration - warning;
         bool fallsOnStep = markerTime >= 0 && MathF.Abs(MathF.IEEERemainder(markerTime, Time.StepLength)) < 1e-4f;
-        if (fallsOnStep) Tween.Timer(enemy.UntilGone, markerTime + Time.StepLength).InSteps().OnComplete(() => marker = LandingMarker.Show(enemy.Node.Position, markerScale));
+        if (fallsOnStep)
+            Tween.Timer(enemy.UntilGone, markerTime + Time.StepLength).InSteps()
+                .OnComplete(() => marker = LandingMarker.Show(enemy.Node.Position, markerScale));
         Tween.Timer(enemy.UntilGone, duration + markerStays).OnKill(() => LandingMarker.Hide(marker));
         Tween.Timer(enemy.UntilGone, duration).InSteps().OnComplete(() => enemy.Surface(clip));
     }

@@ -9,7 +9,8 @@ internal static class Summons {
         var data = caller.data;
         int highestRank = data.specialCall.ElementAtOrDefault(1);
         var callable = StaticGroup<EnemyData>.Infos.Values
-            .Where(row => row.type == data.type && row.RankOffset == data.RankOffset && row.specialCall is [not 0 and var rank, ..] && rank <= highestRank).ToList();
+            .Where(row => row.type == data.type && row.RankOffset == data.RankOffset
+                && row.specialCall is [not 0 and var rank, ..] && rank <= highestRank).ToList();
         if (ExTools.Random(callable) is not { } chosen || Call(chosen.Id) is not { } called) return;
         called.onEnemyInitEnd += () => {
             called.maxHp = Space.Round(hpScale * caller.maxHp);

@@ -23,7 +23,8 @@ public sealed class TextPatternAttribute(string format) : PatternAttribute {
 
     private static void CheckFollowUp(PatternText text, int field) {
         if (text[field] == PatternText.NoPattern) return;
-        var pattern = CharacterEnemy.FindTextPattern(text.Inner(field)) ?? throw new FormatException($"there is no pattern '{text[field]}' that takes a text");
+        var pattern = CharacterEnemy.FindTextPattern(text.Inner(field))
+            ?? throw new FormatException($"there is no pattern '{text[field]}' that takes a text");
         pattern.Check(text.Inner(field + 1));
     }
 

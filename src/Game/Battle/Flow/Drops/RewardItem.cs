@@ -7,7 +7,9 @@ public sealed class RewardItem : Component {
     private const float Rest = 1;
     private const string PictureChild = "picture", KindChild = "类型";
 
-    private static readonly Color[] qualityColors = [Color.Parse("#AAABAB"), Color.Parse("#71F484"), Color.Parse("#73F0F5"), Color.Parse("#EB4BC4"), Color.Parse("#FFE334")];
+    private static readonly Color[] qualityColors = [
+        Color.Parse("#AAABAB"), Color.Parse("#71F484"), Color.Parse("#73F0F5"), Color.Parse("#EB4BC4"), Color.Parse("#FFE334"),
+    ];
 
     /// <summary>Degrees a second.</summary>
     [Authored] public float rotateSpeed = 50;
@@ -71,7 +73,9 @@ public sealed class RewardItem : Component {
         ObjectPool.GetInstance().RecycleObj(Node);
     }
 
-    /// <summary>Gives the hero what he keeps after the run, once: when it reaches him, or before, when a continued run would not find it again.</summary>
+    /// <summary>
+    /// Gives the hero what he keeps after the run, once: when it reaches him, or before, when a continued run would not find it again.
+    /// </summary>
     public void Take() {
         if (isTaken) return;
         isTaken = true;

@@ -54,7 +54,8 @@ public sealed class ResurgencePanel : BasePanel {
     }
 
     private void OfferAd() {
-        adBtn.Active = !isFree && DayImpression.GetTodaySubImpressions(AdOffersToday) < MostAdOffers && AdManager.instance.isAdsLoad && Rng.Game.Chance(AdChance);
+        adBtn.Active = !isFree && DayImpression.GetTodaySubImpressions(AdOffersToday) < MostAdOffers
+            && AdManager.instance.isAdsLoad && Rng.Game.Chance(AdChance);
         if (!adBtn.Active) return;
         EventTracker.TrackEvent("RecoveryEnergy_AD_show");
         DayImpression.GainTodaySubImpressionCount(AdOffersToday, 1);
@@ -111,7 +112,8 @@ public sealed class ResurgencePanel : BasePanel {
         EventTracker.TrackEvent("RecoveryEnergy_AD_click");
         ExTools.ButtonSound("Sound/sound_btn");
         Tweens.Kill(Node);
-        AdManager.instance.ShowAd("Revive", OnWatched, ResetCountdown, LevelManager.instance.IsEndless ? "Endless" : $"{LevelManager.instance.chapter}");
+        AdManager.instance.ShowAd("Revive", OnWatched, ResetCountdown,
+            LevelManager.instance.IsEndless ? "Endless" : $"{LevelManager.instance.chapter}");
 
         void OnWatched() {
             Revive();

@@ -18,7 +18,9 @@ internal static class RunRecords {
         string stage = $"{Run.chapter}-{Run.Level}";
         object? room = GameManager.instance.curLevelFloor?.data.id;
         if (mode != SchemaType.HellSchema) EventTracker.TrackStageFailed(Run.StageName, "");
-        if (Profile.isNewPlayer) EventTracker.TrackEvent("FirstDie", $"{stage}|{Profile.PlayerChooseRole.Value}|{room}|Revive:{(GameManager.instance.remainingNum == 0 ? 1 : 0)}");
+        if (Profile.isNewPlayer)
+            EventTracker.TrackEvent("FirstDie",
+                $"{stage}|{Profile.PlayerChooseRole.Value}|{room}|Revive:{(GameManager.instance.remainingNum == 0 ? 1 : 0)}");
         EventTracker.TrackEvent("playTimes", $"{(int)mode}|{Run.chapter}-{Run.Level - 1}|{room}|{Profile.GameNumber.Value}");
     }
 
@@ -30,7 +32,9 @@ internal static class RunRecords {
 
     /// <summary>The hero's place in the endless ranking, if it is known and better than the last one stored.</summary>
     public static int? RecordRank() {
-        if (VekGameService.LastLocalUserScore is not { rank: > 0 } score || BattleDataManager.instance.lastLoadEndlessScoresStatus != ScoresStatus.Loaded) return null;
+        if (VekGameService.LastLocalUserScore is not { rank: > 0 } score
+            || BattleDataManager.instance.lastLoadEndlessScoresStatus != ScoresStatus.Loaded)
+            return null;
         int last = Profile.PlayerLastRank.Value.GetValueOrDefault(Hero.playerRole);
         if (last != 0 && score.rank >= last) return null;
         Profile.PlayerLastRank.Value[Hero.playerRole] = score.rank;

@@ -93,7 +93,8 @@ public sealed class SettlementPanel : BasePanel {
         this.DelayCall(0.1f, SetBottomObjectSize);
     }
 
-    private void SetBottomObjectSize() => bottomObject.Rect!.Size = bottomObject.Rect.Size with { Y = MathF.Max(content.Rect!.Size.Y, minHight) + PaperMargin };
+    private void SetBottomObjectSize() =>
+        bottomObject.Rect!.Size = bottomObject.Rect.Size with { Y = MathF.Max(content.Rect!.Size.Y, minHight) + PaperMargin };
 
     private void ShowChapterInfo() {
         string stage = $"{LevelManager.instance.chapter}-{loot!.reached}";
@@ -105,7 +106,8 @@ public sealed class SettlementPanel : BasePanel {
     }
 
     private void ShowSettlementInfo() {
-        var time = new TimestampFormator(Hero.gameTime * 1000, needSecond: true, needMinute: true, needHour: true, needDay: false, needMillisecond: false);
+        var time = new TimestampFormator(Hero.gameTime * 1000, needSecond: true,
+            needMinute: true, needHour: true, needDay: false, needMillisecond: false);
         string[] values = ["{0}h{1}m{2}s".ToText(time.H, time.M, time.S), $"{Hero.killNum}", $"{Hero.killBossNum}", $"{Hero.eliteLevelNum}"];
         if (RecordText.Count > values.Length) Log.Error("结算信息列表长度不足");
         foreach (var (label, value) in RecordText.Zip(values)) label.Value = value;
@@ -118,7 +120,8 @@ public sealed class SettlementPanel : BasePanel {
     }
 
     private string? Ranking() => Mode switch {
-        SchemaType.NormalSchema when !IsChallenge => "UI_关卡结算界面_统计_假排名".ToText($"pass_{LevelManager.instance.chapter}_{LevelManager.instance.Level}".ToText()),
+        SchemaType.NormalSchema when !IsChallenge =>
+            "UI_关卡结算界面_统计_假排名".ToText($"pass_{LevelManager.instance.chapter}_{LevelManager.instance.Level}".ToText()),
         SchemaType.EndlessSchema when newImage.Node.Active && RunRecords.RecordRank() is { } rank => "UI_关卡结算界面_统计_真排名".ToText(rank),
         _ => null,
     };

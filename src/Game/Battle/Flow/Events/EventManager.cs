@@ -23,7 +23,8 @@ public sealed class EventManager : Component {
     }
 
     public EventTableInfo? GetEventInfo() => GetEventInfoByID(event_ID);
-    public static EventTableInfo? GetEventInfoByID(int eventID) => StaticGroup<EventTableInfo>.GetStaticInfoById(eventID) is { IsSound: true } row ? row : null;
+    public static EventTableInfo? GetEventInfoByID(int eventID) =>
+        StaticGroup<EventTableInfo>.GetStaticInfoById(eventID) is { IsSound: true } row ? row : null;
 
     /// <summary>Opens one of the room's events. An angel's room remembers its kind until it is resolved, for a continued run.</summary>
     public void GetEvent() {

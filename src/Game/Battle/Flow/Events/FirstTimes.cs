@@ -11,5 +11,6 @@ public static class FirstTimes {
     }
 
     /// <summary>The prop that introduces an event, the first time and unless the run holds it already.</summary>
-    public static EventReward? UseFor(this FirstTime flag, Prop_Item prop) => flag.Use() && !PropManager.instance.IsHaveProp(prop) ? EventReward.Of(prop) : null;
+    public static EventReward? UseFor(this FirstTime flag, Prop_Item prop) =>
+        flag.Use() && !PropManager.instance.IsHaveProp(prop) ? EventReward.Of(prop) : null;
 }

@@ -53,7 +53,9 @@ public sealed class ChapterModels : Component {
         [.. Templates.Load(template)?.Tree.GetAllBelow<ModelView>(inactive: true).Select(static view => view.Model).OfType<Model>() ?? []];
 
     private static List<string> TemplatesOf(int chapter) {
-        var met = StaticGroup<LevelData>.Infos.Values.Where(row => row.chapter == chapter).SelectMany(static row => row.monster).SelectMany(static group => group).ToHashSet();
+        var met = StaticGroup<LevelData>.Infos.Values.Where(row => row.chapter == chapter)
+            .SelectMany(static row => row.monster)
+            .SelectMany(static group => group).ToHashSet();
         // Those that are only summoned stand in no room's row.
         var enemies = StaticGroup<EnemyData>.Infos.Values.Where(row => met.Contains((int)row.Id) || row.model / ModelsPerChapter == chapter);
         return [

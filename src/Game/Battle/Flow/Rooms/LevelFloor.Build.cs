@@ -157,7 +157,8 @@ partial class LevelFloor {
         }
         if (type == LevelType.First) {
             if (!isEndless || run?.Level != 0) OpenDoor(isEndless: false);
-            if (!isEndless && UserDataManager.instance.Alive() && UserDataManager.instance.openWishAD) run?.CreateEventTrigger(FloorEvent.QuestionMark, isFloorTop: false);
+            if (!isEndless && UserDataManager.instance.Alive() && UserDataManager.instance.openWishAD)
+                run?.CreateEventTrigger(FloorEvent.QuestionMark, isFloorTop: false);
         }
         if (run is null) return;
         run.CreateEnemy();

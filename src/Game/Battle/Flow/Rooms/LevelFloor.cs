@@ -73,7 +73,8 @@ public sealed partial class LevelFloor : Component {
     private Node Part(string name) => Node.Find(name) ?? new Node(name, Node);
 
     private void SpawnPitfall() {
-        if (!InRun || LevelManager.instance.pitfallInfos.GetValueOrDefault(data.scene.ToString(CultureInfo.InvariantCulture)) is not { } traps) return;
+        if (!InRun || LevelManager.instance.pitfallInfos.GetValueOrDefault(data.scene.ToString(CultureInfo.InvariantCulture)) is not { } traps)
+            return;
         foreach (var trap in traps) {
             if (Templates.Load("Obstacle/" + trap.prbName) is not { } template) {
                 Log.Error($"{Node.Name}: there is no trap '{trap.prbName}'");
@@ -93,7 +94,8 @@ public sealed partial class LevelFloor : Component {
         var hero = UserDataManager.instance.Alive() ? UserDataManager.instance.PlayerChooseRole.Value : 0;
         if (Node.Find("新手引导") is { } guide) {
             isGuide = guide.Find("UI_小红帽_完成教学") is null ||
-                (hero == PlayerRole.LittleRedRidingHood && SingleDynamicGroup<DynamicRoleState>.Instance.GetInfoById((int)hero) is { isFirstPlay: true });
+                (hero == PlayerRole.LittleRedRidingHood
+                    && SingleDynamicGroup<DynamicRoleState>.Instance.GetInfoById((int)hero) is { isFirstPlay: true });
             if (isGuide) {
                 foreach (var text in guide.Children) text.Get<Text>()?.Value = text.Name.ToText();
             }
@@ -145,7 +147,9 @@ public sealed partial class LevelFloor : Component {
     /// <summary>Does nothing: boxes come with the room's map.</summary>
     public void CreateBox() { }
 
-    /// <summary>A strong hero runs through a box, a rock or a tree: it bursts into pieces of its colours, and the ground shows no trace of it.</summary>
+    /// <summary>
+    /// A strong hero runs through a box, a rock or a tree: it bursts into pieces of its colours, and the ground shows no trace of it.
+    /// </summary>
     public void BreakBox(Node box) {
         var place = box.Position;
         var burst = ParticleManager.PlayParticle("SpawnExplosion", place, Quaternion.Identity);

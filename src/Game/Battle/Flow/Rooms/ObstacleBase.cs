@@ -26,7 +26,8 @@ public sealed class ObstacleBase : Component {
             groove.LocalPosition = Node.LocalPosition with { X = 0 };
             groove.LocalScale *= new Vector3(MathF.Abs(x) * 2, 1, 1);
         }
-        if (obstacleType == ObstacleType.ChiLunEffect && x > 0 && Node.Child(0) is { } blade) blade.Euler = blade.LocalPosition - new Vector3(0, 0, 180);
+        if (obstacleType == ObstacleType.ChiLunEffect && x > 0 && Node.Child(0) is { } blade)
+            blade.Euler = blade.LocalPosition - new Vector3(0, 0, 180);
         Tween.Sequence(this)
             .Append(Tween.LocalPosition(Node, Axis.X, -x, moveTime).Ease(Ease.Linear)).Call(TurnBack)
             .Append(Tween.LocalPosition(Node, Axis.X, x, moveTime).Ease(Ease.Linear)).Call(TurnBack).Repeat();
@@ -43,7 +44,11 @@ public sealed class ObstacleBase : Component {
 
     protected override void OnTriggerStay(Collider other) {
         if (other.Node.Tag != "Player" || Time.Now - lastDamageTime < damageCd || other.Node.Get<CharacterBase>() is not { } hero) return;
-        var kind = obstacleType switch { ObstacleType.ElectricSaw => DamageSource.ElectricSaw, ObstacleType.Sunkens => DamageSource.Sunkens, _ => DamageSource.None };
+        var kind = obstacleType switch {
+            ObstacleType.ElectricSaw => DamageSource.ElectricSaw,
+            ObstacleType.Sunkens => DamageSource.Sunkens,
+            _ => DamageSource.None,
+        };
         var hit = new DamageInfo(GameManager.instance.trapDamage, sourceType: kind);
         if (Has(Skill_Type.SEE_THROUGH)) hit.ChangeDamageByScale(SkillTableInfo.Of(Skill_Type.SEE_THROUGH)?.basis ?? 1);
         if (Has(Prop_Item.洞察小)) hit.ChangeDamageByScale(PropInfo.Of(Prop_Item.洞察小)?.basis ?? 1);

@@ -24,7 +24,8 @@ internal sealed class RoomMap {
     /// <summary>Multiplies the colours of its models.</summary>
     private string? shade;
 
-    private RoomMap(string path, string name, RoomSigns signs, bool isRoom) => (this.path, this.name, this.signs, this.isRoom) = (path, name, signs, isRoom);
+    private RoomMap(string path, string name, RoomSigns signs, bool isRoom) =>
+        (this.path, this.name, this.signs, this.isRoom) = (path, name, signs, isRoom);
 
     /// <summary>None, with its faults in the log, if it cannot be played.</summary>
     public static string? Unfold(string text, string path, string name, RoomSigns signs, bool isRoom) {
@@ -50,7 +51,8 @@ internal sealed class RoomMap {
             else if (line.StartsWith("hour ", StringComparison.Ordinal) && line.Split(' ') is { Length: 3 } colors) hour = colors;
             else if (line.Split(' ') is ["shade", var color]) shade = color;
             else if (line.Split(' ') is ["say", var id]) lessons.Add((id, rows.Count));
-            else if (line.StartsWith("from ", StringComparison.Ordinal) && int.TryParse(line.AsSpan(5), CultureInfo.InvariantCulture, out int first)) firstRow = first;
+            else if (line.StartsWith("from ", StringComparison.Ordinal) && int.TryParse(line.AsSpan(5), CultureInfo.InvariantCulture, out int first))
+                firstRow = first;
             else if (line.Length != columns) Complain(number, $"a row has {columns} signs, this one {line.Length}");
             else {
                 rows.Add(line);
@@ -85,7 +87,8 @@ internal sealed class RoomMap {
                     // Paving and bridges go on under whoever appears there.
                     if (column > 0 && column < LevelFloor.Columns - 1 && rows[row][column - 1] == rows[row][column + 1]) sign = rows[row][column - 1];
                     else if (IsPaved(row - 1, column) && IsPaved(row + 1, column)) sign = rows[row - 1][column];
-                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below) deco.Add(Thing(below, fromMiddle, column, row));
+                    if (signs[sign] is { Kind: RoomSigns.Kind.Deco or RoomSigns.Kind.Paving or RoomSigns.Kind.Bridge } below)
+                        deco.Add(Thing(below, fromMiddle, column, row));
                 }
                 else if (signs[sign] is { } thing) {
                     var parent = thing.Kind switch {
@@ -176,11 +179,13 @@ internal sealed class RoomMap {
         float z = random.Range(-stray, stray);
         float size = random.Range(sign.Sizes.X, sign.Sizes.Y);
         string at = stray > 0 ? Place(column * Tile - 10 + x, row * Tile + z) : "0 0 0";
-        return new(isModel ? "ModelView" : "Use", new XAttribute("name", look[(look.LastIndexOf('/') + 1)..]), new XAttribute(isModel ? "model" : "template", look),
+        return new(isModel ? "ModelView" : "Use", new XAttribute("name", look[(look.LastIndexOf('/') + 1)..]),
+            new XAttribute(isModel ? "model" : "template", look),
             new XAttribute("at", at), new XAttribute("turn", Place(0, 0, yaw)), new XAttribute("scale", size),
             isModel && shade is not null ? new XAttribute("shade", shade) : null);
     }
 
-    private static XElement Part(string name, string? at = null) => new("Node", new XAttribute("name", name), at is null ? null : new XAttribute("at", at));
+    private static XElement Part(string name, string? at = null) =>
+        new("Node", new XAttribute("name", name), at is null ? null : new XAttribute("at", at));
     private static string Place(float x, float z, float y = 0) => string.Create(CultureInfo.InvariantCulture, $"{x} {y} {z}");
 }

@@ -57,5 +57,7 @@ internal sealed class RoomSigns {
 
     /// <summary>A template of the chapter's own goes before a model.</summary>
     private static string Look(string name, int chapter, Kind kind) =>
-        kind == Kind.Trap ? "Obstacle/" + name : Resources.File($"Chapter/{chapter}/{name}", ".xml") is null ? "Model/Room/" + name : $"Chapter/{chapter}/{name}";
+        kind == Kind.Trap
+            ? "Obstacle/" + name
+            : Resources.File($"Chapter/{chapter}/{name}", ".xml") is null ? "Model/Room/" + name : $"Chapter/{chapter}/{name}";
 }

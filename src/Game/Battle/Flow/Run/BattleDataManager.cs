@@ -124,7 +124,8 @@ public sealed partial class BattleDataManager : Component {
         const int MostOfOneProp = 1000;
         foreach (var (prop, count) in dataProp.Value.ToArray()) {
             // A spent prop comes back spent, so that it is not dealt again.
-            if (count <= 0 || PropInfo.Of(prop)?.property == Prop_Type.BUFF) PropManager.instance.AddProp(prop, isSave: false, isAdd: true, Math.Max(count, 0));
+            if (count <= 0 || PropInfo.Of(prop)?.property == Prop_Type.BUFF)
+                PropManager.instance.AddProp(prop, isSave: false, isAdd: true, Math.Max(count, 0));
             else {
                 for (int i = 0; i < Math.Min(count, MostOfOneProp); i++) PropManager.instance.AddProp(prop, isSave: false, isAdd: true);
             }

@@ -49,7 +49,8 @@ public sealed class CameraAdjust : Component {
         var hero = GameManager.instance.player;
         Node.Position = Node.Position with { Z = MathF.Max(hero.Node.Position.Z + hero.cameraOffset, Nearest) };
         // Who falls in the gate's mist lies in the next room.
-        if (dusk is { Node: { Active: true } night } && Camera.Main is { } camera) night.Rect!.AnchoredPosition = camera.ToScreen(hero.Node.Position + hero.modelInfo.center);
+        if (dusk is { Node: { Active: true } night } && Camera.Main is { } camera)
+            night.Rect!.AnchoredPosition = camera.ToScreen(hero.Node.Position + hero.modelInfo.center);
     }
 
     /// <summary>One shake at a time.</summary>

@@ -81,7 +81,8 @@ partial class LevelManager {
     public int SelectLevel(int chapterId, int selectLevel) {
         if (GuideRoom(selectLevel) is { } guide) return guide;
         AdjustDifficulty(selectLevel);
-        if (bossModeID.Count > 0 && bossModeID.Count % bossLevelInterval == 0 && bossModeID.Count >= selectLevel / bossLevelInterval) bossModeID.RemoveAt(bossModeID.Count - 1);
+        if (bossModeID.Count > 0 && bossModeID.Count % bossLevelInterval == 0 && bossModeID.Count >= selectLevel / bossLevelInterval)
+            bossModeID.RemoveAt(bossModeID.Count - 1);
         if (endlessChapterRecordList.Count >= 2) chapterId = endlessChapterRecordList[^1];
         candidates.Clear();
         foreach (var row in StaticGroup<LevelData>.Infos.Values) {
@@ -104,7 +105,8 @@ partial class LevelManager {
         if (row.isUse.ElementAtOrDefault((int)curSchemaType) == 0) return false;
         if (IsEndless) return row.chapter == (level == 0 ? chapterId : endlessChapterRecordList.LastOrDefault());
         if (row.chapter != chapterId) return false;
-        return curSchemaType != SchemaType.NormalSchema || chapter != 1 || !isDifficultyAdjust || row.difficulty == 0 || row.difficulty == curDifficulty;
+        return curSchemaType != SchemaType.NormalSchema || chapter != 1
+            || !isDifficultyAdjust || row.difficulty == 0 || row.difficulty == curDifficulty;
     }
 
     private static EnemyData? BossOf(LevelData row) =>
@@ -120,7 +122,8 @@ partial class LevelManager {
     private bool IsInReach(LevelData row, int level) {
         if (!IsEndless) return IsInStage(row, level);
         if (level == 0) return row.stage is [< 1, >= 0, ..];
-        return row.type == (level % 10 == 0 ? LevelType.Boss : LevelType.Normal) && Array.Exists(row.open, o => o.startLv <= level && level <= o.endLv);
+        return row.type == (level % 10 == 0 ? LevelType.Boss : LevelType.Normal)
+            && Array.Exists(row.open, o => o.startLv <= level && level <= o.endLv);
     }
 
     private static bool IsInStage(LevelData row, int level) => row.stage is [var first, var last, ..] && first <= level && level <= last;

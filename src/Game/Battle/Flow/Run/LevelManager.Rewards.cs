@@ -6,7 +6,8 @@ partial class LevelManager {
     private const float SinkHeight = 5, SinkTime = 0.5f, EventTilt = 15, ChestRest = 0.6f;
 
     /// <summary>Lets things drop where an enemy died, or out of a chest.</summary>
-    public void CreateCoinAndHeart(int num, RewardItemType type, Node source, int effectValue = 0, bool isEnemy = true, EquipItemInfo? equipItemInfo = null) {
+    public void CreateCoinAndHeart(int num, RewardItemType type, Node source,
+        int effectValue = 0, bool isEnemy = true, EquipItemInfo? equipItemInfo = null) {
         for (int i = 0; i < num; i++) {
             if (MakeDrop(type, effectValue, isEnemy, equipItemInfo) is { } drop) Fling(drop, source, i * DropGap);
         }
@@ -80,7 +81,9 @@ partial class LevelManager {
                 float flown = (share * time - later) / (Throw / 2);
                 float left = 1 - MathF.Max(flown, 0);
                 // Slowest at the top, as anything thrown.
-                node.Position = flown <= 1 ? Space.Lerp(from, top, 1 - left * left) : Space.Lerp(top, to, flown - 1) with { Y = Space.Lerp(top.Y, to.Y, left * left) };
+                node.Position = flown <= 1
+                    ? Space.Lerp(from, top, 1 - left * left)
+                    : Space.Lerp(top, to, flown - 1) with { Y = Space.Lerp(top.Y, to.Y, left * left) };
             })
             .OnComplete(() => drop.isThrown = false);
     }
@@ -159,11 +162,15 @@ partial class LevelManager {
             if (GameManager.instance.curLevelFloor.Alive()) GameManager.instance.curLevelFloor.OpenDoor(isEndless: false);
         });
         if (curLevelData?.type == LevelType.Elite) RewardElite();
-        else if (curLevelData?.type == LevelType.Boss && IsEndless && Level % endlessStageNumChapter == 0) ChooseSkillPanel.Deal(CardKind.Prop, propNum: 1);
+        else if (curLevelData?.type == LevelType.Boss && IsEndless && Level % endlessStageNumChapter == 0)
+            ChooseSkillPanel.Deal(CardKind.Prop, propNum: 1);
         MainGamePanel.instance?.HideBossHp();
     }
 
-    /// <summary>From now on a continued run begins in this room, without enemies and drops: what lies on the floor, or drops later, is the hero's at once.</summary>
+    /// <summary>
+    /// From now on a continued run begins in this room, without enemies and
+    /// drops: what lies on the floor, or drops later, is the hero's at once.
+    /// </summary>
     public void SaveAsPassed() {
         foreach (var drop in Node.AllInScene<RewardItem>()) drop.Take();
         levelPass = 1;
@@ -208,7 +215,12 @@ partial class LevelManager {
     private void PlaceEvent(FloorEvent type, bool isFloorTop) {
         Record.StandingEvent.Value = type;
         var room = GameManager.instance.curLevelFloor!;
-        string kind = type switch { FloorEvent.QuestionMark => "WENHAO", FloorEvent.Chest => "PassChapterBox", FloorEvent.Fairy => "WENHAOTemp", _ => "WENHAOTempReplyHP" };
+        string kind = type switch {
+            FloorEvent.QuestionMark => "WENHAO",
+            FloorEvent.Chest => "PassChapterBox",
+            FloorEvent.Fairy => "WENHAOTemp",
+            _ => "WENHAOTempReplyHP",
+        };
         if (Templates.Load("PropEvent/" + kind) is not { } template) return;
         // The chest's clip plays its own sound when it lands.
         if (type != FloorEvent.Chest) MusicManager.PlaySoundA("Sound/sound_event");
@@ -252,7 +264,8 @@ partial class LevelManager {
         if (Templates.Load("PropEvent/WENHAO") is { } surprise) PlaceEvent(surprise, SpawnPoint(room, 1));
     }
 
-    private static Vector3 SpawnPoint(LevelFloor room, int index) => room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);
+    private static Vector3 SpawnPoint(LevelFloor room, int index) =>
+        room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);
 
     /// <summary>Sinks from above and cannot be triggered until it has landed.</summary>
     private Node PlaceEvent(Template template, Vector3 place) {

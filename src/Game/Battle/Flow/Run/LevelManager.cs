@@ -149,7 +149,9 @@ public sealed partial class LevelManager : Component {
         // The elite room takes the place of the one picked, which counts as met.
         if (isSoldierLevelID != 0) curLevelID = isSoldierLevelID;
         isSoldierLevelID = 0;
-        curLevelData = Row(curLevelID) ?? Row(SafeRoom) ?? throw new InvalidDataException($"{StaticGroup<LevelData>.Path} has no room to stand in for {curLevelID}");
+        curLevelData = Row(curLevelID)
+            ?? Row(SafeRoom)
+            ?? throw new InvalidDataException($"{StaticGroup<LevelData>.Path} has no room to stand in for {curLevelID}");
         var floor = CreateLevel(curLevelData.type, curLevelData.scene);
         if (!IsEndless) EventTracker.TrackStageStart(StageName);
 
@@ -252,7 +254,8 @@ public sealed partial class LevelManager : Component {
     public EventTableInfo? GetEventType(Event_Type type) => curLevelData?.events.Select(Event).FirstOrDefault(e => e?.type == type);
 
     private EventTableInfo? Event(EventWeightUnit unit) {
-        if (!StaticGroup<EventTableInfo>.Infos.ContainsKey(unit.eventID)) Log.Error($"{StaticGroup<LevelData>.Path}.json: row {curLevelID}: there is no event {unit.eventID}");
+        if (!StaticGroup<EventTableInfo>.Infos.ContainsKey(unit.eventID))
+            Log.Error($"{StaticGroup<LevelData>.Path}.json: row {curLevelID}: there is no event {unit.eventID}");
         return EventManager.GetEventInfoByID(unit.eventID);
     }
 

@@ -14,7 +14,8 @@ public sealed class EndlessDemonPanel : BasePanel {
 
     public void ShowSkill(List<AdditionType> buffInfoList) {
         foreach (var curse in buffInfoList) {
-            if (ObjectPool.GetInstance().GetObj("monsterBuffItem", default, Quaternion.Identity, skillList)?.Get<MonsterBuffItem>() is not { } row) return;
+            if (ObjectPool.GetInstance().GetObj("monsterBuffItem", default, Quaternion.Identity, skillList)?.Get<MonsterBuffItem>() is not { } row)
+                return;
             row.Node.ToFront();
             row.Node.LocalScale = Vector3.One;
             row.Init(curse);

@@ -70,7 +70,8 @@ public sealed class ADFairyPanel : EventPanel {
 
     public void GetRandomSkill() {
         typeName = Level.IsEndless ? "Endless Buff" : "Buff";
-        skill_TypesList = SkillManager.instance.RandomSkill(Level.IsEndless ? EndlessDraws : NormalDraws, Hero.playerRole, isAllDifferentSKill: true, SkillTableInfo.HiddenJob);
+        skill_TypesList = SkillManager.instance.RandomSkill(Level.IsEndless ? EndlessDraws : NormalDraws,
+            Hero.playerRole, isAllDifferentSKill: true, SkillTableInfo.HiddenJob);
         skill_TypesList.Remove(Skill_Type.TempREPLY_HP_Normal);
         if (Level.IsEndless) skill_TypesList.RemoveAll(static buff => (buff >= Skill_Type.TempATK_Endless_Jump) != (Level.endlessJumpLevel > 0));
     }

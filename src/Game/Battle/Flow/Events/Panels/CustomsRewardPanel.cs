@@ -60,7 +60,8 @@ public sealed class CustomsRewardPanel : EventPanel {
         var piece = EquipManager.instance.RandomOneEquip(level.chapter);
         PassChapterBox.instance?.equipItemInfo = piece;
         equipNum = 1;
-        diamondNum = StaticGroup<EquipInfo>.Infos.Values.FirstOrDefault(row => row.quality == piece.quality && (int)row.type == piece.type)?.value ?? 0;
+        diamondNum = StaticGroup<EquipInfo>.Infos.Values
+            .FirstOrDefault(row => row.quality == piece.quality && (int)row.type == piece.type)?.value ?? 0;
         txt_diamond.Value = $"- {diamondNum}";
         itemList[1].Find("Item")!.Get<ShowRewardItem>()!.Init(EuqipIconInfo.Of(piece), equipNum);
     }

@@ -45,7 +45,8 @@ public sealed class WitchPanel : EventPanel {
         .. Row.RandomSkill(Hero.playerRole, OffersPerKind).Select(EventReward.Of),
     ];
 
-    private static bool IsForSale(EventReward offer) => offer.Kind == EventRewardKind.Material || (offer.Kind == EventRewardKind.Equipment && EquipInfo.Of(offer.Id) is not null);
+    private static bool IsForSale(EventReward offer) =>
+        offer.Kind == EventRewardKind.Material || (offer.Kind == EventRewardKind.Equipment && EquipInfo.Of(offer.Id) is not null);
 
     private void ShowOffer(int index) {
         var offer = itemList[index];

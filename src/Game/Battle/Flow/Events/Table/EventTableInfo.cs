@@ -28,14 +28,16 @@ public sealed class EventTableInfo : CheckedInfo {
         .. skill.Select(static unit => CardKind.Skill.Icon((int)unit.skillType)),
         .. item.Select(static unit => CardKind.Prop.Icon((int)unit.propType)),
         .. scroll.Select(static unit => MaterialId.Icon(unit.type)),
-        .. equip.Select(static unit => EquipInfo.Of(OfAccountsTier(unit))).OfType<EquipInfo>().SelectMany(static piece => new[] { piece.Frame, piece.Icon, piece.Finish }),
+        .. equip.Select(static unit => EquipInfo.Of(OfAccountsTier(unit))).OfType<EquipInfo>()
+            .SelectMany(static piece => new[] { piece.Frame, piece.Icon, piece.Finish }),
     ];
 
     /// <summary>Different skills that the run may be offered; more health where the library has run out.</summary>
     public List<Skill_Type> RandomSkill(PlayerRole playerRoleType, int count) {
         var pool = SkillManager.instance.SkillPool(skill.ConvertAll(static unit => unit.skillType), playerRoleType, isEvent: true);
         var candidates = skill.FindAll(unit => pool.Contains(unit.skillType));
-        return [.. Enumerable.Range(0, count).Select(_ => WeightInfo.GetRandomInfo(candidates, deleteFromInfosWhenFind: true)?.skillType ?? Skill_Type.HP_UP)];
+        return [.. Enumerable.Range(0, count)
+            .Select(_ => WeightInfo.GetRandomInfo(candidates, deleteFromInfosWhenFind: true)?.skillType ?? Skill_Type.HP_UP)];
     }
 
     /// <summary>Props of this mode that the run does not hold. Fewer than asked for if the library runs out.</summary>
@@ -51,7 +53,8 @@ public sealed class EventTableInfo : CheckedInfo {
     /// <summary>Equipment rows of the account's tier.</summary>
     public List<int> EventEquipList(int count) => Draw(equip, count).ConvertAll(OfAccountsTier);
 
-    private static int OfAccountsTier(EventEquipLibUnit unit) => unit.id % IdsPerTier + UserDataManager.instance.AccountInfo.Value.accountLv / EquipInfo.TierStep * IdsPerTier;
+    private static int OfAccountsTier(EventEquipLibUnit unit) =>
+        unit.id % IdsPerTier + UserDataManager.instance.AccountInfo.Value.accountLv / EquipInfo.TierStep * IdsPerTier;
 
     /// <summary>True if the rascal's game is won.</summary>
     public bool EventRascalProp(PlayerRole playerRoleType) => WeightInfo.GetRandomInfo(cards)?.type == WinningCard;
