@@ -14,19 +14,34 @@ internal static class Gl {
     public const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
     public const int ColorAndDepth = 0x4100;
 
-    private const uint RendererName = 0x1F01;
+    private const uint RendererName = 0x1F01, NoBuffer = 0;
     private const int TrimThreshold = -1, MapThreshold = -3;
 
     /// <summary>From the framebuffer bound for reading to the one for drawing. The window library's own wrapper has lost its parameters.</summary>
     [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     public static extern void Copy(int fromLeft, int fromBottom, int fromRight, int fromTop, int left, int bottom, int right, int top, int what);
 
+    /// <summary>Tells the driver that the framebuffer in use has no colour. Without that, one before OpenGL 4.1 may draw nothing into it.</summary>
+    public static unsafe void LeaveOutColor() {
+        foreach (string name in (ReadOnlySpan<string>)["glDrawBuffer", "glReadBuffer"]) {
+            if (TryFind(name, out nint choose)) ((delegate* unmanaged<uint, void>)choose)(NoBuffer);
+        }
+    }
+
     /// <summary>Whether OpenGL is a software rasterizer, by the name of its renderer.</summary>
     public static unsafe bool IsSoftware() {
-        if (!NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "libGL.so.1", out nint library)) return false;
-        if (!NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return false;
+        if (!TryFind("glGetString", out nint ask)) return false;
         string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(RendererName)) ?? "";
         return Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"], name.Contains);
+    }
+
+    /// <summary>A function of the driver that the window library keeps to itself.</summary>
+    private static bool TryFind(string function, out nint found) {
+        string driver = OperatingSystem.IsWindows() ? "opengl32"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+            : "libGL.so.1";
+        found = 0;
+        return NativeLibrary.TryLoad(driver, out nint library) && NativeLibrary.TryGetExport(library, function, out found);
     }
 
     /// <summary>

@@ -12,6 +12,7 @@ internal sealed class Target {
         Height = height;
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(framebuffer);
+        if (!color) Gl.LeaveOutColor();
         if (depth) {
             bool isTexture = readsDepth || !color;
             Texture = Depth = Rlgl.LoadTextureDepth(width, height, !isTexture);
