@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Lanternwood.Engine;
@@ -103,7 +104,10 @@ internal static unsafe class Atlas {
         foreach (var page in pages) {
             if (page.Top + height <= Size) return page;
         }
-        pages.Add(new(Texture(Size, Size, null)));
+        // The edge of a letter shows a little of what lies beside it: on a graphics card that would be old pictures.
+        void* blank = NativeMemory.AllocZeroed(Size * Size * 4);
+        pages.Add(new(Texture(Size, Size, blank)));
+        NativeMemory.Free(blank);
         return pages[^1];
     }
 
