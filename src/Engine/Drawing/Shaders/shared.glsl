@@ -76,7 +76,7 @@ vec3 clay(vec4 surface, vec4 flash, float glow, vec3 p, vec3 n, float sun) {
     vec3 light = lit(n, dot(n, toLight), sun, surface.a) + lamplight(p, n) * (0.3 + 0.7 * surface.a);
     // It takes a soft sheen, and the sky draws its edge.
     float sheen = pow(max(dot(n, normalize(toLight + toEye)), 0.0), 28.0) * 0.22 * sun;
-    float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * (0.10 + 0.28 * sun) * surface.a;
+    float rim = pow(clamp(1.0 - dot(n, toEye), 0.0, 1.0), 3.0) * (0.10 + 0.28 * sun) * surface.a;
     vec3 color = surface.rgb * mix(light, vec3(1.25), glow) + (sheen + rim) * vec3(1.0, 0.95, 0.85) * mix(skyColor.rgb, sunColor.rgb, sun) * (1.0 - glow);
 #ifdef CORNERS
     // Stands in for the outlines that a slow machine leaves out.
