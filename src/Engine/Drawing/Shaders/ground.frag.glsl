@@ -61,8 +61,8 @@ vec3 farmland(vec2 p) {
     // Here a wood, there a red roof.
     float tree = length(fract(p * 2.6) - 0.5);
     land = mix(land, vec3(0.14, 0.42, 0.2) * (1.3 - tree), smoothstep(0.6, 0.63, noise(p * 0.55) - tree * 0.15));
-    if (crop > 0.36 && crop < 0.44) land = mix(land, vec3(1.0, 0.36, 0.2), smoothstep(0.22, 0.16, max(border.x, border.y)));
-    return mix(land, vec3(0.5, 0.8, 1.0), smoothstep(0.2, 0.13, abs(mod(p.x + p.y * 0.6 + sin(p.y * 1.1) * 0.8, 11.0) - 5.5)));
+    if (crop > 0.36 && crop < 0.44) land = mix(land, vec3(1.0, 0.36, 0.2), smoothfall(0.22, 0.16, max(border.x, border.y)));
+    return mix(land, vec3(0.5, 0.8, 1.0), smoothfall(0.2, 0.13, abs(mod(p.x + p.y * 0.6 + sin(p.y * 1.1) * 0.8, 11.0) - 5.5)));
 }
 
 #ifdef PAINT
@@ -71,8 +71,9 @@ float tuft(vec2 p, float size) {
     float cover = 0.0;
     for (float i = -1.0; i <= 1.0; i++) {
         float up = p.y / size, bend = i * (0.12 + 0.34 * up * up);
-        float thick = 0.075 * (1.0 - up * up);
-        cover = max(cover, smoothstep(thick, thick * 0.4, abs(p.x / size - bend)) * step(0.0, up) * step(up, 1.0 - abs(i) * 0.25));
+        // Never 0: beyond the tip smoothfall still needs two edges.
+        float thick = 0.075 * max(1.0 - up * up, 0.01);
+        cover = max(cover, smoothfall(thick, thick * 0.4, abs(p.x / size - bend)) * step(0.0, up) * step(up, 1.0 - abs(i) * 0.25));
     }
     return cover;
 }
@@ -93,7 +94,7 @@ float crack(vec2 p) {
         second = min(second, max(nearest, away));
         nearest = min(nearest, away);
     }
-    return (smoothstep(0.03, 0.008, second - nearest) + 0.25 * smoothstep(0.2, 0.0, second - nearest)) * smoothstep(0.35, 0.7, noise(p * 0.25 + 5.0));
+    return (smoothfall(0.03, 0.008, second - nearest) + 0.25 * smoothfall(0.2, 0.0, second - nearest)) * smoothstep(0.35, 0.7, noise(p * 0.25 + 5.0));
 }
 
 float isPaved(vec2 p) {
@@ -117,7 +118,7 @@ vec4 flagstone(vec2 p) {
     vec2 q = abs(p - middle) - reach + 0.3;
     float inside = 0.3 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;
     vec2 offset = (p - middle) / reach;
-    float bevel = smoothstep(0.13, 0.0, inside) * clamp((offset.y - offset.x) * 0.8, -1.0, 1.0);
+    float bevel = smoothfall(0.13, 0.0, inside) * clamp((offset.y - offset.x) * 0.8, -1.0, 1.0);
     vec3 stone = mix(stones.rgb, stones.rgb * vec3(0.93, 0.94, 0.97), luck) * (0.93 + 0.1 * noise(p * 1.6 + luck * 9.0)) * (1.0 + 0.08 * bevel);
     return vec4(stone, smoothstep(0.0, 0.035, inside));
 }
@@ -143,14 +144,14 @@ vec3 field(vec2 p) {
     if (kind > 1.0 - flowers) {
         vec2 c = q - vec2(0.0, 0.2);
         float r = length(c), around = atan(c.y, c.x) + jitter.x * 6.0, leaf = 0.165 * (0.72 + 0.28 * cos(around * 5.0));
-        ground = mix(ground, dark.rgb * 0.7, smoothstep(0.24, 0.12, length(c + vec2(-0.03, 0.05))) * 0.6);
-        ground = mix(ground, jitter.y > 0.5 ? petal.rgb : vec3(0.97, 0.95, 0.9), smoothstep(leaf + 0.02, leaf - 0.01, r));
-        ground = mix(ground, vec3(0.96, 0.74, 0.2), smoothstep(0.075, 0.055, r));
+        ground = mix(ground, dark.rgb * 0.7, smoothfall(0.24, 0.12, length(c + vec2(-0.03, 0.05))) * 0.6);
+        ground = mix(ground, jitter.y > 0.5 ? petal.rgb : vec3(0.97, 0.95, 0.9), smoothfall(leaf + 0.02, leaf - 0.01, r));
+        ground = mix(ground, vec3(0.96, 0.74, 0.2), smoothfall(0.075, 0.055, r));
     }
     else if (kind > 1.0 - flowers - pebbles) {
         vec2 c = (q - vec2(0.0, 0.2)) / vec2(0.16, 0.12) / (0.6 + 0.6 * jitter.x);
-        ground = mix(ground, dark.rgb * 0.62, smoothstep(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
-        ground = mix(ground, mix(vec3(0.52, 0.53, 0.55), vec3(0.74, 0.74, 0.72), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
+        ground = mix(ground, dark.rgb * 0.62, smoothfall(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
+        ground = mix(ground, mix(vec3(0.52, 0.53, 0.55), vec3(0.74, 0.74, 0.72), smoothstep(-0.6, 0.8, c.y - c.x)), smoothfall(1.05, 0.9, length(c)));
     }
 
     if (paving > 0.0) {
@@ -174,10 +175,10 @@ vec3 field(vec2 p) {
     earth = mix(earth, dark.rgb * 0.95, tuft(q, 0.5) * step(kind, 0.5) * 0.8 * grassy);
     if (kind > 0.8) {
         vec2 c = (q - vec2(0.1, 0.2)) / vec2(0.24, 0.17) / (0.5 + 0.6 * jitter.x);
-        earth = mix(earth, soil.rgb * 0.6, smoothstep(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
-        earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothstep(1.05, 0.9, length(c)));
+        earth = mix(earth, soil.rgb * 0.6, smoothfall(1.25, 0.9, length(c + vec2(-0.25, 0.25))) * 0.7);
+        earth = mix(earth, mix(vec3(0.50, 0.49, 0.50), vec3(0.74, 0.72, 0.69), smoothstep(-0.6, 0.8, c.y - c.x)), smoothfall(1.05, 0.9, length(c)));
     }
-    color = mix(color, earth, smoothstep(0.0, 0.12, onPath) * smoothstep(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
+    color = mix(color, earth, smoothstep(0.0, 0.12, onPath) * smoothfall(1.4, -0.4, ends + noise(p * 1.7) * 1.2));
     // Evening comes out of the wood: clear in the middle, blue towards the trees; the path stays in sight.
     return color * mix(dusk.rgb, vec3(1), max(smoothstep(-2.0, 5.0, inside), 0.6 * smoothstep(0.0, 0.5, onPath)));
 }
@@ -194,7 +195,7 @@ vec3 clouds(vec2 p) {
     float inside = min(halfWidth - abs(p.x), min(p.y - near, far - p.y));
     float bank = max(inside + 1.5, 2.9 - abs(p.x)) + (heap - 0.8) * 2.2;
     vec3 fluff = soil.rgb * (0.86 + 0.14 * heap + 0.35 * slope);
-    vec3 sky = mix(edge.rgb, soil.rgb, 0.3 * smoothstep(0.45, 0.85, noise(p * vec2(0.16, 0.4)))) * mix(0.82, 1.0, smoothstep(0.0, -1.2, bank));
+    vec3 sky = mix(edge.rgb, soil.rgb, 0.3 * smoothstep(0.45, 0.85, noise(p * vec2(0.16, 0.4)))) * mix(0.82, 1.0, smoothfall(0.0, -1.2, bank));
     vec3 color = mix(sky, fluff, smoothstep(-0.04, 0.04, bank));
     color = mix(color, quilt * mix(0.9, 1.0, smoothstep(0.0, 1.0, inside)), smoothstep(-0.04, 0.04, inside + (0.85 - heap) * 1.1));
     return color * mix(dusk.rgb, vec3(1), smoothstep(-4.0, 4.0, inside));
@@ -203,9 +204,9 @@ vec3 clouds(vec2 p) {
 // A carpet with a braid along its edge, so far inside it.
 vec3 carpet(vec2 p, float inside) {
     vec2 lozenge = abs(fract(p / tile + vec2(0.5, 0.0)) - 0.5);
-    vec3 cloth = stones.rgb * (0.94 + 0.08 * noise(p * 6.0)) * (1.0 + 0.12 * smoothstep(0.05, 0.03, abs(lozenge.x + lozenge.y - 0.36)));
-    cloth = mix(cloth, petal.rgb, 0.55 * smoothstep(0.085, 0.065, lozenge.x + lozenge.y) * step(0.7, inside));
-    return mix(cloth, petal.rgb, max(smoothstep(0.11, 0.08, abs(inside - 0.2)), 0.6 * smoothstep(0.045, 0.02, abs(inside - 0.5))));
+    vec3 cloth = stones.rgb * (0.94 + 0.08 * noise(p * 6.0)) * (1.0 + 0.12 * smoothfall(0.05, 0.03, abs(lozenge.x + lozenge.y - 0.36)));
+    cloth = mix(cloth, petal.rgb, 0.55 * smoothfall(0.085, 0.065, lozenge.x + lozenge.y) * step(0.7, inside));
+    return mix(cloth, petal.rgb, max(smoothfall(0.11, 0.08, abs(inside - 0.2)), 0.6 * smoothfall(0.045, 0.02, abs(inside - 0.5))));
 }
 
 // How much light falls on a point through the arched windows of the left wall.
@@ -222,7 +223,7 @@ vec3 hall(vec2 p) {
     float inside = min(halfWidth - abs(p.x), min(p.y - near, far - p.y));
     float joint = min(min(f.x, 1.0 - f.x) * tile.x, min(f.y, 1.0 - f.y) * tile.y);
     vec2 slab = p + hash2(id) * 40.0;
-    float vein = smoothstep(0.04, 0.0, abs(noise(slab * 0.6) * 0.8 + noise(slab * 2.2) * 0.2 - 0.5));
+    float vein = smoothfall(0.04, 0.0, abs(noise(slab * 0.6) * 0.8 + noise(slab * 2.2) * 0.2 - 0.5));
     vec3 marble = mix(dark.rgb, light.rgb, mod(id.x + id.y, 2.0)) * (0.95 + 0.07 * hash(id) + 0.06 * vein + 0.04 * (f.y - f.x));
     marble *= mix(0.86, 1.0, smoothstep(0.015, 0.06, joint));
     // Gold is inlaid where four slabs meet, at every other such corner, and in a band along the walls.
@@ -232,7 +233,7 @@ vec3 hall(vec2 p) {
     marble = mix(marble * mix(1.0, 0.85, smoothstep(-0.06, -0.03, inlay)), petal.rgb, 0.6 * smoothstep(-0.015, 0.015, inlay));
     marble *= mix(0.8, 1.0, smoothstep(0.0, 1.1, inside));
     vec2 brick = vec2(p.x / 1.5 + floor(p.y) * 0.5, p.y), mortar = abs(fract(brick) - 0.5);
-    vec3 bricks = edge.rgb * (0.85 + 0.25 * hash(floor(brick))) * mix(0.7, 1.0, smoothstep(0.49, 0.44, max(mortar.x, mortar.y)));
+    vec3 bricks = edge.rgb * (0.85 + 0.25 * hash(floor(brick))) * mix(0.7, 1.0, smoothfall(0.49, 0.44, max(mortar.x, mortar.y)));
     vec3 color = mix(mix(bricks, soil.rgb, step(-0.35, inside)), marble, step(0.0, inside));
     // From the nearest tile without carpet.
     float laid = inside < 0.0 ? 3.0 - abs(p.x) : isPaved(p) - 0.01;
@@ -258,7 +259,7 @@ float occlusion(vec2 p) {
         vec2 other = id + vec2(i % 3 - 1, i / 3 - 1);
         if (isTaken(other)) away = min(away, length(max(abs(t - 0.5 - other) * tile - vec2(0.4, 0.55), 0.0)));
     }
-    return smoothstep(1.3, 0.0, away);
+    return smoothfall(1.3, 0.0, away);
 }
 
 // What the light in the field is multiplied by: bright and warm in the middle, and towards the rim the shade of what stands
@@ -269,7 +270,7 @@ vec3 roomLight(vec2 p) {
     vec2 middle = vec2(0, 0.5 * (near + far)), reach = vec2(halfWidth, 0.5 * (far - near));
     // From a rim with round corners. On the left, where the sun stands, the shade is longer.
     float inside = 8.0 - length(max(abs(p - middle - vec2(0.9, 0)) - reach + 8.0, 0.0)) + 5.0 * broad;
-    float rim = mix(smoothstep(6.0, -1.5, inside), smoothstep(-0.09, 0.09, leaf * 0.9 + 0.42 - inside / 7.0), leaves * 0.75);
+    float rim = mix(smoothfall(6.0, -1.5, inside), smoothstep(-0.09, 0.09, leaf * 0.9 + 0.42 - inside / 7.0), leaves * 0.75);
     vec2 beyond = max(abs(p - middle) - reach, 0.0);
     return mix(mix(vec3(1.14, 1.1, 1.02), shade.rgb, rim), vec3(1), smoothstep(0.0, 3.0, max(beyond.x, beyond.y)));
 }
@@ -330,8 +331,8 @@ void main() {
             float swell = noise(p * vec2(0.9, 1.5) + flow) + noise(p * vec2(1.3, 2.1) - flow * 1.4) * 0.7;
             vec3 pool = mix(shallow.rgb, deep.rgb, smoothstep(0.02, 0.42, d + (swell - 0.85) * 0.08));
             float line = abs(swell - 0.86);
-            pool += vec3(0.16, 0.2, 0.2) * smoothstep(0.035, 0.0, line) * smoothstep(0.04, 0.2, d);
-            pool = mix(pool, vec3(0.93, 0.98, 0.95), smoothstep(0.045, 0.02, abs(d - 0.05 - 0.02 * sin(time * 1.3 + p.x * 1.7 + p.y))) * 0.75);
+            pool += vec3(0.16, 0.2, 0.2) * smoothfall(0.035, 0.0, line) * smoothstep(0.04, 0.2, d);
+            pool = mix(pool, vec3(0.93, 0.98, 0.95), smoothfall(0.045, 0.02, abs(d - 0.05 - 0.02 * sin(time * 1.3 + p.x * 1.7 + p.y))) * 0.75);
             pool *= mix(0.66, 1.0, smoothstep(-0.03, 0.05, before));
             vec3 wall = soil.rgb * 0.62 * (0.7 + 0.5 * noise(p * vec2(3.0, 0.8)));
             pool = mix(wall, pool, smoothstep(-0.01, 0.03, behind));

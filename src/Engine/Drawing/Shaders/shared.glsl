@@ -10,6 +10,9 @@ float noise(vec2 p) {
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
 
+// From 0 at the first edge to 1 at the second, which is lower: smoothstep need not work that way round.
+float smoothfall(float high, float low, float x) { return 1.0 - smoothstep(low, high, x); }
+
 uniform mat4 shadowMatrix;
 uniform sampler2D shadowMap, sceneryShadows;
 uniform vec2 shadowTexel;
