@@ -3,7 +3,6 @@ out vec4 fragColor;
 
 // The checker's two colours, the undergrowth beside it, what grows on it, the path, and water from the shore to the middle.
 uniform vec4 light, dark, edge, petal, soil, stones, shallow, deep;
-uniform vec2 tile = vec2(2.0, 2.34);
 uniform float halfWidth, near, far, tufts, flowers, pebbles, ripples, cracks;
 uniform float water, wet[32], paved[32], standing[32];  // a bit for each tile of a row
 uniform float paving, lanterns;
@@ -13,6 +12,7 @@ uniform vec4 shade;                       // the same in the field, at its rim a
 uniform float crowded, leaves, seed;
 uniform float style;                      // a GroundStyle
 const float CLOUDS = 1.0, HALL = 2.0;
+const vec2 tile = vec2(2.0, 2.34);
 
 vec2 hash2(vec2 p) { return vec2(hash(p), hash(p + 17.3)); }
 
