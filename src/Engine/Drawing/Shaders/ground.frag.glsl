@@ -44,7 +44,7 @@ float pond(vec2 p) {
 float billow(vec2 p) {
     float nearest = 1.0;
     for (int i = 0; i < 9; i++) {
-        vec2 cell = floor(p) + vec2(i % 3 - 1, i / 3 - 1), offset = cell + 0.2 + 0.6 * hash2(cell) - p;
+        vec2 cell = beside(floor(p), vec2(i % 3 - 1, i / 3 - 1)), offset = cell + 0.2 + 0.6 * hash2(cell) - p;
         nearest = min(nearest, dot(offset, offset));
     }
     return 1.0 - nearest;
@@ -89,7 +89,7 @@ float crack(vec2 p) {
     vec2 c = p / 3.1 + noise(p * 1.4) * 0.07;
     float nearest = 9.0, second = 9.0;
     for (int i = 0; i < 9; i++) {
-        vec2 cell = floor(c) + vec2(i % 3 - 1, i / 3 - 1);
+        vec2 cell = beside(floor(c), vec2(i % 3 - 1, i / 3 - 1));
         float away = distance(c, cell + hash2(cell));
         second = min(second, max(nearest, away));
         nearest = min(nearest, away);
@@ -103,17 +103,19 @@ float isPaved(vec2 p) {
     return float((int(paved[at.y]) >> at.x) & 1);
 }
 
+// The left end of a flagstone. It strays, so that stones are broad and narrow.
+float seam(vec2 stone) { return stone.x + (hash(stone) - 0.5) * 0.5; }
+
 // Flagstones in rows, each whole or not there: its colour, and how much of it covers a point.
 vec4 flagstone(vec2 p) {
     const vec2 size = vec2(2.0, 1.755);
     float row = floor(p.y / size.y), shift = hash(vec2(row, 3.7)) * 0.6 + mod(row, 2.0) * 0.5;
-    float column = floor(p.x / size.x + shift);
-    // The joints between neighbours stray, so that stones are broad and narrow.
-    float left = column + (hash(vec2(column, row)) - 0.5) * 0.5, right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5, x = p.x / size.x + shift;
-    if (x < left) { column -= 1.0; right = left; left = column + (hash(vec2(column, row)) - 0.5) * 0.5; }
-    else if (x > right) { column += 1.0; left = right; right = column + 1.0 + (hash(vec2(column + 1.0, row)) - 0.5) * 0.5; }
+    vec2 at = vec2(floor(p.x / size.x + shift), row);
+    float left = seam(at), right = seam(beside(at, vec2(1, 0))), x = p.x / size.x + shift;
+    if (x < left) { at = beside(at, vec2(-1, 0)); right = left; left = seam(at); }
+    else if (x > right) { at = beside(at, vec2(1, 0)); left = right; right = seam(beside(at, vec2(1, 0))); }
     vec2 middle = vec2(((left + right) * 0.5 - shift) * size.x, (row + 0.5) * size.y), reach = vec2((right - left) * size.x, size.y) * 0.5 - 0.06;
-    float luck = hash(vec2(column, row) + 8.3);
+    float luck = hash(at + 8.3);
     if (isPaved(middle + (luck - 0.5) * 0.5) < 0.5 || luck * 0.3 + noise(middle * 0.55) > 1.04) return vec4(0);
     vec2 q = abs(p - middle) - reach + 0.3;
     float inside = 0.3 - length(max(q, 0.0)) - min(max(q.x, q.y), 0.0) + (noise(p * 5.0) - 0.5) * 0.05;

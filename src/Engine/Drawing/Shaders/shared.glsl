@@ -4,10 +4,15 @@ uniform vec3 toLight;
 uniform float time;
 
 float hash(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 17.0); }
+
+// The cell so many cells beside another. A mere sum could be multiplied out in the hash by a compiler; that rounds otherwise than in the cell
+// itself, and hard lines would run across the floor.
+vec2 beside(vec2 cell, vec2 by) { return floor(cell + by + 0.5); }
+
 float noise(vec2 p) {
-    vec2 i = floor(p), f = fract(p);
+    vec2 i = floor(p), j = beside(i, vec2(1)), f = fract(p);
     f = f * f * (3.0 - 2.0 * f);
-    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+    return mix(mix(hash(i), hash(vec2(j.x, i.y)), f.x), mix(hash(vec2(i.x, j.y)), hash(j), f.x), f.y);
 }
 
 // From 0 at the first edge to 1 at the second, which is lower: smoothstep need not work that way round.
