@@ -100,6 +100,13 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
+    public void A_slow_monitor_costs_no_quality() {
+        var pace = new Pace(4, 2, refreshRate: 30);
+        for (int i = 0; i < 400; i++) pace.Tell(1 / 30f);
+        Assert.Equal(3, pace.Level);
+    }
+
+    [Fact]
     public void The_quality_settles_and_forgives_a_slow_start() {
         var pace = new Pace(4, 0);
         int changes = 0;

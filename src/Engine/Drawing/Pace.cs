@@ -1,10 +1,13 @@
 namespace Lanternwood.Engine;
 
 /// <summary>Chooses the quality by how long frames really take: down as soon as they are late, up again after a calm while.</summary>
-public sealed class Pace(int levels, int level) {
-    private const int Frames = 30, CalmRounds = 10, Backoff = 4;
-    private const float Late = 1 / 48f, VeryLate = 1 / 20f;
+/// <param name="refreshRate">The monitor's. On one slower than usual, longer frames are in time.</param>
+public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate) {
+    private const int UsualRate = 60, Frames = 30, CalmRounds = 10, Backoff = 4;
+    private const float VeryLate = 1 / 20f;
 
+    /// <summary>1.3 refreshes. Not 1.25: that is just what three refreshes at 144 Hz take.</summary>
+    private readonly float late = 1.3f / Math.Min(refreshRate, UsualRate);
     private readonly float[] lengths = new float[Frames];
     private int count, calm, patience = CalmRounds;
 
@@ -18,7 +21,7 @@ public sealed class Pace(int levels, int level) {
         // The median: a single long frame, when something is loaded, says nothing.
         Array.Sort(lengths);
         float median = lengths[Frames / 2];
-        if (median > Late) {
+        if (median > late) {
             calm = 0;
             if (Level == 0) return;
             // Exponential backoff, so that the quality does not change to and fro.

@@ -8,7 +8,7 @@ namespace Lanternwood.Engine;
 
 /// <summary>The game's window: a portrait picture of 9 to 16 in whatever shape the player gives it.</summary>
 public static partial class Window {
-    private const int FramesPerSecond = 60;
+    private const int FramesPerSecond = 60, FewestFrames = 50;
     // The rest of the monitor is left for the title bar and the task bar.
     private const float MostOfMonitor = 0.86f;
 
@@ -37,7 +37,7 @@ public static partial class Window {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         IsOpen = true;
         // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
-        pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: 2);
+        pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: 2, RefreshRate());
         if (Gl.IsSoftware()) Gl.KeepMemory();
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
@@ -98,11 +98,16 @@ public static partial class Window {
 
     /// <summary>The refresh rate, divided by a whole number to come near 60, so that every frame stays equally long on screen.</summary>
     private static int FrameLimit() {
-        int refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        int refreshRate = RefreshRate();
         if (refreshRate < FramesPerSecond) return FramesPerSecond;
+        // 90 Hz stay whole: half of them would count as too slow.
+        int blanks = Math.Min((int)MathF.Round((float)refreshRate / FramesPerSecond), refreshRate / FewestFrames);
         // One more, so that the limiter never makes a frame miss its vertical blank.
-        return refreshRate / (int)MathF.Round((float)refreshRate / FramesPerSecond) + 1;
+        return refreshRate / blanks + 1;
     }
+
+    /// <summary>The monitor's, or the usual one where the system tells none: that can be 0 or 1.</summary>
+    private static int RefreshRate() => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 1 and var rate ? rate : FramesPerSecond;
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     /// <param name="between">Called between two frames.</param>
