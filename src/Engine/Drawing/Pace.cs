@@ -14,7 +14,12 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
     public int Level { get; private set; } = level;
 
     /// <summary>Takes in a frame's length in seconds.</summary>
-    public void Tell(float length) {
+    /// <param name="isSeen">A better quality makes one long frame, so it waits until the picture is covered.</param>
+    public void Tell(float length, bool isSeen = false) {
+        if (!isSeen && calm >= patience && Level < levels - 1) {
+            Level++;
+            calm = 0;
+        }
         lengths[count++] = length;
         if (count < Frames) return;
         count = 0;
@@ -28,9 +33,6 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
             patience *= Backoff;
             Level = median > VeryLate ? 0 : Level - 1;
         }
-        else if (Level < levels - 1 && ++calm >= patience) {
-            Level++;
-            calm = 0;
-        }
+        else calm++;
     }
 }

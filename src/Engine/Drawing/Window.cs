@@ -128,11 +128,8 @@ public static partial class Window {
             else {
                 if (icon is { IsCompleted: true }) ShowIcon();
                 between?.Invoke();
-                Loop.Draw = Show;
+                Loop.Draw = ShowAtPace;
                 Input.Source ??= WindowInput.Tell;
-                pace.Tell((float)(now - last));
-                int level = Math.Max(pace.Level, Camera.Main?.LeastQuality ?? 0);
-                Renderer.Quality = Quality.Levels[Math.Min(level, Quality.Most)];
                 Loop.Frame((float)(now - last));
             }
             last = now;
@@ -162,6 +159,14 @@ public static partial class Window {
         IsOpen = false;
         Renderer.Close();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>As well as the machine has time for.</summary>
+    private static void ShowAtPace() {
+        pace.Tell(Time.RealDelta, isSeen: Camera.Main is { IsCovered: false } camera && camera == shownCamera);
+        int level = Math.Max(pace.Level, Camera.Main?.LeastQuality ?? 0);
+        Renderer.Quality = Quality.Levels[Math.Min(level, Quality.Most)];
+        Show();
     }
 
     /// <summary>Draws the scene as it is now.</summary>
