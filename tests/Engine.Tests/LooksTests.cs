@@ -107,6 +107,13 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
+    public void A_busy_start_is_soon_forgotten() {
+        var pace = new Pace(4, 2);
+        for (int i = 0; i < 60 * 20; i++) pace.Tell(i < 60 ? 0.03f : 0.016f);
+        Assert.Equal(3, pace.Level);
+    }
+
+    [Fact]
     public void The_quality_settles_and_forgives_a_slow_start() {
         var pace = new Pace(4, 0);
         int changes = 0;

@@ -10,6 +10,7 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
     private readonly float late = 1.3f / Math.Min(refreshRate, UsualRate);
     private readonly float[] lengths = new float[Frames];
     private int count, calm, patience = CalmRounds;
+    private bool hasRisen;
 
     public int Level { get; private set; } = level;
 
@@ -19,6 +20,7 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
         if (!isSeen && calm >= patience && Level < levels - 1) {
             Level++;
             calm = 0;
+            hasRisen = true;
         }
         lengths[count++] = length;
         if (count < Frames) return;
@@ -29,8 +31,8 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
         if (median > late) {
             calm = 0;
             if (Level == 0) return;
-            // Exponential backoff, so that the quality does not change to and fro.
-            patience *= Backoff;
+            // Exponential backoff, so that the quality does not change to and fro. Until it has risen, only the start was slow.
+            if (hasRisen) patience *= Backoff;
             Level = median > VeryLate ? 0 : Level - 1;
         }
         else calm++;
