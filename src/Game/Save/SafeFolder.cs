@@ -69,6 +69,8 @@ public sealed partial class SafeFolder : IDisposable {
     private Batch? writing;
     private int failuresInRow, waitingFlushes, snapshots;
     private bool closing;
+    /// <summary>When a file was last written or deleted, or a flush began.</summary>
+    private long lastProgress;
 
     public SafeFolder(string? path) {
         if (path is null || !TryCreateFolder(path)) return;
@@ -122,15 +124,18 @@ public sealed partial class SafeFolder : IDisposable {
         }
     }
 
-    /// <summary>Commits and waits until all is on the disk; false if that takes too long or fails several times.</summary>
+    /// <summary>A slow disk may take a while for thousands of files, but not for one.</summary>
+    private bool StandsStill => Environment.TickCount64 - Volatile.Read(ref lastProgress) > FlushMilliseconds;
+
+    /// <summary>Commits and waits until all is on the disk; false if the disk stands still or fails several times.</summary>
     public bool Flush() {
         Commit();
-        long deadline = Environment.TickCount64 + FlushMilliseconds;
+        Volatile.Write(ref lastProgress, Environment.TickCount64);
         lock (gate) {
             int mostFailures = failuresInRow + FlushTries;
             waitingFlushes++;
             Monitor.PulseAll(gate);
-            while (!IsAllWritten && failuresInRow < mostFailures && Environment.TickCount64 < deadline) Monitor.Wait(gate, RetryMilliseconds);
+            while (!IsAllWritten && failuresInRow < mostFailures && !StandsStill) Monitor.Wait(gate, RetryMilliseconds);
             waitingFlushes--;
             return IsAllWritten;
         }
@@ -239,14 +244,10 @@ public sealed partial class SafeFolder : IDisposable {
         File.Move(journalDraft, journal, overwrite: true);
         Directory.CreateDirectory(path!);
         if (batch.Clears) {
-            foreach (string old in Directory.GetFiles(path!)) File.Delete(old);
+            foreach (string old in Directory.GetFiles(path!)) WriteThrough(old, data: null);
         }
         // Each file waits for the disk, and disks are much faster with many waiting at once.
-        Parallel.ForEach(batch.Files, file => {
-            string target = Path.Combine(path!, file.Key);
-            if (file.Value is null) File.Delete(target);
-            else WriteThrough(target, file.Value);
-        });
+        Parallel.ForEach(batch.Files, file => WriteThrough(Path.Combine(path!, file.Key), file.Value));
         File.Delete(journal);
     }
 
@@ -263,10 +264,15 @@ public sealed partial class SafeFolder : IDisposable {
         catch (InvalidDataException error) { Log.Error($"{journal} is damaged and ignored: {error.Message}"); }
     }
 
-    private static void WriteThrough(string file, byte[] data) {
-        using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
-        stream.Write(data);
-        stream.Flush(flushToDisk: true);
+    /// <summary>Null data deletes the file.</summary>
+    private void WriteThrough(string file, byte[]? data) {
+        if (data is null) File.Delete(file);
+        else {
+            using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+            stream.Write(data);
+            stream.Flush(flushToDisk: true);
+        }
+        Volatile.Write(ref lastProgress, Environment.TickCount64);
     }
 
     [GeneratedRegex(@"[\x00-\x1F/\\:*?""<>|]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
