@@ -35,14 +35,20 @@ internal sealed class LogFile(string folder) : TextWriter {
             Directory.CreateDirectory(folder);
             // A second game on the same data only says that it can't run, and leaves the first one's errors alone.
             bool isOurs = Device.DataFolder.Length > 0;
-            if (written == 0 && isOurs && new FileInfo(path) is { Exists: true, Length: > MostBytes } full)
-                full.MoveTo(Path.Combine(folder, "log.old.txt"), overwrite: true);
+            if (written == 0 && isOurs && new FileInfo(path) is { Exists: true, Length: > MostBytes } full) SetAside(full);
             string line = $"{DateTime.Now:s} {text}";
             File.AppendAllText(path, line);
             written += Encoding.UTF8.GetByteCount(line);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) {
             // A game that can't write there says so on the console.
+        }
+    }
+
+    private void SetAside(FileInfo full) {
+        try { full.MoveTo(Path.Combine(folder, "log.old.txt"), overwrite: true); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) {
+            // Another program may have the older one open. Then the full one is continued.
         }
     }
 }
