@@ -110,6 +110,8 @@ public static class WebTime {
     public static void ResaveNeededSave() => lastWebTimeSave.Save();
 
     private static DateTimeOffset StartClock(DateTimeOffset time) {
+        // An empty battery starts a computer in 1970, too near to 0: in a saved time that means never.
+        if (time.Year < 1971) time = time.AddYears(1);
         beginTime = time;
         stopwatch.Restart();
         return time;

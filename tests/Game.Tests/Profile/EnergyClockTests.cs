@@ -80,6 +80,17 @@ public sealed class EnergyClockTests : GameWorld {
     }
 
     [Fact]
+    public void A_wait_that_began_in_1970_can_be_shortened() {
+        now = DateTimeOffset.UnixEpoch;
+        Launch(isOnline: true);
+        var clock = EnergyManager.AddClock(energy);
+        clock.CutEnergy(1);
+        clock.TimeBoost(720);
+        Pass(0);
+        Assert.True(clock.IsEnergyFull);
+    }
+
+    [Fact]
     public void New_settings_keep_the_energy_and_the_share_of_the_unit() {
         var clock = EnergyManager.AddClock(energy);
         EnergyManager.AddClock(energy with { maxEnergy = 40 });
