@@ -83,6 +83,9 @@ public sealed class ExpeditionTests : HubWorld {
             screen.Wait(0.3f);
         }
         Assert.False(Row(1).btn_selectHeroBtn.Interactable);
+        TestClock.Advance(TimeSpan.FromHours(12));
+        screen.Wait(1);
+        Assert.True(Row(1).btn_selectHeroBtn.Interactable);
         var pieces = Enumerable.Range(0, 40).Select(static _ => Row(3).GetAwardList().Count(static find => find.IsEquipment));
         Assert.Equal([1, 2], pieces.Distinct().Order());
     }

@@ -44,7 +44,6 @@ public sealed class MopUpItem : Component {
         mopUpEnergyClock = EnergyManager.AddClock(new(record.ClockName, maxEnergy: 1, row.needTime * 60, isMustNeedWebTime: true));
         RefreshMopUpdes();
         RefreshMopUpItem();
-        SetSelectBtn();
     }
 
     protected override void OnFrame() {
@@ -62,6 +61,7 @@ public sealed class MopUpItem : Component {
         }
         RefreshFinishNeedDiamond();
         RefreshDailyCount();
+        SetSelectBtn();
         slider_time.Value = mopUpEnergyClock.EnergyRateToNext;
         goLock.Active = chapterMopUpState == ChapterMopUpState.Lock;
         goCanMopUp.Active = chapterMopUpState == ChapterMopUpState.CanMopUp;
@@ -118,7 +118,6 @@ public sealed class MopUpItem : Component {
         DynamicMopUpRoleState.Of(record.playerRole)?.Set(PlayerMopUpState.NotMopUp);
         record.Reset(ChapterMopUpState.CanMopUp);
         RefreshMopUpItem();
-        SetSelectBtn();
     }
 
     public List<BoxUnit> GetAwardList() {
