@@ -37,7 +37,8 @@ public static partial class Window {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         IsOpen = true;
         // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
-        pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: 2, RefreshRate());
+        // A card that can't carry the best quality shows that in the title, not in a fight.
+        pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: Quality.Levels.Length - 1, RefreshRate());
         if (Gl.IsSoftware()) Gl.KeepMemory();
         Raylib.SetExitKey(KeyboardKey.Null);
         if (hidden) return;
