@@ -107,6 +107,15 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
+    public void The_quality_rises_only_while_the_picture_is_covered() {
+        var pace = new Pace(4, 2);
+        for (int i = 0; i < 400; i++) pace.Tell(1 / 60f, isSeen: true);
+        Assert.Equal(2, pace.Level);
+        pace.Tell(1 / 60f, isSeen: false);
+        Assert.Equal(3, pace.Level);
+    }
+
+    [Fact]
     public void A_busy_start_is_soon_forgotten() {
         var pace = new Pace(4, 2);
         for (int i = 0; i < 60 * 20; i++) pace.Tell(i < 60 ? 0.03f : 0.016f);
