@@ -192,6 +192,36 @@ public sealed class UiTests : World {
         Assert.Equal("林中的灯", field.Value);
     }
 
+    [Fact]
+    public void What_happens_between_two_frames_is_neither_lost_nor_swapped() {
+        var canvas = Make("""
+            <InputField name='field' y='200' w='300' h='60'><has><Image/></has></InputField>
+            <Image name='probe' w='300' h='60'><has><TouchProbe/></has></Image>
+            """);
+        Click(new(360, 640));
+        Click(new(360, 640));
+        Click(new(360, 840));
+        Input.TellTyped("ab");
+        Press(Key.Backspace);
+        Press(Key.Backspace);
+        Input.TellTyped("cd");
+        Press(Key.Backspace);
+        Click(new(360, 640));
+        Loop.Run(1);
+        string[] click = ["probe down", "probe up", "probe click"];
+        Assert.Equal([.. click, .. click, .. click], TouchProbe.Seen.Where(static seen => !seen.EndsWith("exit")));
+        Assert.Equal("c", canvas.Find("field")!.Get<InputField>()!.Value);
+
+        static void Click(Vector2 place) {
+            Input.Tell(place, true);
+            Input.Tell(place, false);
+        }
+        static void Press(Key key) {
+            Input.Tell(key, true);
+            Input.Tell(key, false);
+        }
+    }
+
     private static Text Label(string value, string more = "size='20'") {
         var text = Make($"<Text w='200' h='200' {more}/>").Child(0)!.Get<Text>()!;
         text.Value = value;

@@ -3,19 +3,21 @@ using System.Collections;
 namespace Lanternwood.Engine;
 
 /// <summary>
-/// Keys, the mouse and typed text. A window, a test or a scripted play tells what happens; the game sees it from the next frame on,
-/// each press for one whole frame at least.
+/// Keys, the mouse and typed text. A window, a test or a scripted play tells what happens, and the game sees it from the next frame on, in
+/// its order: whatever would undo or overtake something there waits for another frame, so that the shortest press lasts for a whole one.
 /// </summary>
 public static class Input {
-    private const int KeyCount = 400;
+    private const int KeyCount = 512;
 
-    private static readonly BitArray reported = new(KeyCount), held = new(KeyCount), heldBefore = new(KeyCount), tapped = new(KeyCount);
-    private static bool reportedTouching, touchTapped, reportedFocusLoss, hasFocus;
-    private static string reportedText = "";
+    /// <summary>Typed text, or what a key did, or else the pointer.</summary>
+    private readonly record struct Report(string? Text = null, Key? Key = null, bool IsDown = false, Vector2 Position = default);
+
+    private static readonly Queue<Report> reports = [];
+    private static readonly BitArray held = new(KeyCount), heldBefore = new(KeyCount);
+    private static bool isFrameFull, reportedFocusLoss, hasFocus;
     private static float reportedWheel;
-    private static Vector2 reportedPosition;
 
-    /// <summary>Called at least once a frame to report new input; set by whoever owns a window.</summary>
+    /// <summary>Called once a frame to report new input; set by whoever owns a window.</summary>
     public static Action? Source { get; set; }
 
     /// <summary>Where the pointer is, in virtual pixels from the bottom left.</summary>
@@ -44,17 +46,10 @@ public static class Input {
         return WentDown(Key.V) && (Held(left) || Held(right));
     }
 
-    public static void Tell(Vector2 position, bool touching) {
-        reportedPosition = position;
-        if (touching && !reportedTouching) touchTapped = true;
-        reportedTouching = touching;
-    }
-    public static void Tell(Key key, bool down) {
-        if (down && !reported[(int)key]) tapped[(int)key] = true;
-        reported[(int)key] = down;
-    }
+    public static void Tell(Vector2 position, bool touching) => reports.Enqueue(new(IsDown: touching, Position: position));
+    public static void Tell(Key key, bool down) => reports.Enqueue(new(Key: key, IsDown: down));
     public static void TellWheel(float turn) => reportedWheel += turn;
-    public static void TellTyped(string text) => reportedText += text;
+    public static void TellTyped(string text) => reports.Enqueue(new(text));
 
     public static void TellFocus(bool has) {
         if (hasFocus && !has) LoseFocus();
@@ -63,9 +58,9 @@ public static class Input {
 
     /// <summary>Releases all keys and the pointer when the window loses the focus.</summary>
     public static void LoseFocus() {
-        reported.SetAll(false);
-        tapped.SetAll(false);
-        reportedTouching = touchTapped = false;
+        reports.Clear();
+        held.SetAll(false);
+        Touching = false;
         reportedFocusLoss = true;
         Pointer.Release();
         Joystick.ReleaseAll();
@@ -73,34 +68,45 @@ public static class Input {
 
     internal static void Reset() {
         Source = null;
-        reported.SetAll(false);
-        tapped.SetAll(false);
+        reports.Clear();
         held.SetAll(false);
         heldBefore.SetAll(false);
-        reportedTouching = touchTapped = Touching = false;
-        reportedFocusLoss = FocusLost = false;
+        Touching = reportedFocusLoss = FocusLost = false;
         hasFocus = true;
-        reportedPosition = PointerPosition = default;
+        PointerPosition = default;
         reportedWheel = Wheel = 0;
-        reportedText = Typed = "";
+        Typed = "";
     }
 
     internal static void Sample() {
         Source?.Invoke();
         heldBefore.SetAll(false);
         heldBefore.Or(held);
-        held.SetAll(false);
-        // A press that was already over again still counts for one frame.
-        held.Or(reported).Or(tapped);
-        tapped.SetAll(false);
-        PointerPosition = reportedPosition;
-        Touching = reportedTouching || touchTapped;
-        touchTapped = false;
+        Typed = "";
+        isFrameFull = false;
+        while (reports.TryPeek(out var report) && Take(report)) reports.Dequeue();
         FocusLost = reportedFocusLoss || !hasFocus;
         reportedFocusLoss = false;
         Wheel = reportedWheel;
-        Typed = reportedText;
         reportedWheel = 0;
-        reportedText = "";
+    }
+
+    /// <summary>The game looks at the pointer first, then at text, then at keys. False if a report has to wait for the next frame.</summary>
+    private static bool Take(in Report report) {
+        if (isFrameFull) return false;
+        if (report.Text is { } text) Typed += text;
+        else if (report.Key is { } key) {
+            if (Held(key) == report.IsDown) return true;
+            if (Held(key) != heldBefore[(int)key]) return false;
+            held[(int)key] = report.IsDown;
+            // A touch or text that follows on these must not come before them.
+            isFrameFull = report.IsDown && (key is Key.Escape or Key.Enter or Key.Backspace || WantsToPaste());
+        }
+        else {
+            isFrameFull = report.IsDown != Touching;
+            if (isFrameFull && Typed.Length > 0) return false;
+            (PointerPosition, Touching) = (report.Position, report.IsDown);
+        }
+        return true;
     }
 }
