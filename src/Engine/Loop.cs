@@ -80,7 +80,7 @@ public static class Loop {
     public static void SetBackground(bool background) {
         if (InBackground == background) return;
         InBackground = background;
-        // The window may be gone before its input was asked again.
+        // A machine that falls asleep takes the focus from no window.
         if (background) Input.LoseFocus();
         Paused.Raise(background);
     }

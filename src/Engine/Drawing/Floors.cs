@@ -1,12 +1,10 @@
-using Raylib_cs;
-
 namespace Lanternwood.Engine;
 
 /// <summary>
 /// Grass, paths and shores are costly and never move: each floor is baked into a texture, and again only when it changes. If only
 /// something that stood or shone there has gone, the part around it is enough.
 /// </summary>
-internal sealed class Floors {
+internal sealed unsafe class Floors {
     private const int Largest = 4096;
     /// <summary>Of the camera's width, so that it may sway a little.</summary>
     private const float Margin = 1.15f;
@@ -90,10 +88,10 @@ internal sealed class Floors {
         var low = Vector2.Clamp((part.Low - from) * pixels, Vector2.Zero, size * pixels);
         var high = Vector2.Clamp((part.High - from) * pixels, Vector2.Zero, size * pixels);
         floor.Target!.Begin();
-        Rlgl.Viewport(0, 0, floor.Width, floor.Height);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)low.X, (int)low.Y, (int)MathF.Ceiling(high.X) - (int)low.X, (int)MathF.Ceiling(high.Y) - (int)low.Y);
-        Rlgl.DisableBackfaceCulling();
+        Gl.Viewport(0, 0, floor.Width, floor.Height);
+        Gl.Enable(Gl.ScissorTest);
+        Gl.Scissor((int)low.X, (int)low.Y, (int)MathF.Ceiling(high.X) - (int)low.X, (int)MathF.Ceiling(high.Y) - (int)low.Y);
+        Gl.Disable(Gl.Culling);
         shader.Use();
         // Straight down: x to the right, z up.
         shader.Set("viewProjection", new Matrix4x4(
@@ -101,11 +99,11 @@ internal sealed class Floors {
             0, 0, 0, 0,
             0, 2 / size.Y, 0, 0,
             -2 * from.X / size.X - 1, -2 * from.Y / size.Y - 1, 0, 1));
-        Rlgl.DisableDepthTest();
+        Gl.Disable(Gl.DepthTest);
         meshes.Draw(floor.Material, shader);
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.DisableScissorTest();
+        Gl.Enable(Gl.DepthTest);
+        Gl.Enable(Gl.Culling);
+        Gl.Disable(Gl.ScissorTest);
     }
 
     public bool Any => baked.Count > 0;

@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Lanternwood.Engine;
 
 /// <summary>All meshes of one picture, gathered by mesh and shader so that each kind is drawn by one call.</summary>
@@ -102,17 +100,15 @@ internal sealed unsafe class MeshBatches {
             batch.Items.AsSpan(0, batch.Count).CopyTo(all.AsSpan(first));
             first += batch.Count;
         }
-        fixed (Instance* data = all) {
-            if (capacity < all.Length) {
-                capacity = all.Length;
-                for (int i = 0; i < BufferCount; i++) {
-                    if (buffers[i] != 0) Rlgl.UnloadVertexBuffer(buffers[i]);
-                    buffers[i] = Rlgl.LoadVertexBuffer(null, capacity * sizeof(Instance), true);
-                }
+        if (capacity < all.Length) {
+            capacity = all.Length;
+            for (int i = 0; i < BufferCount; i++) {
+                Gl.Delete(Gl.DeleteBuffers, buffers[i]);
+                buffers[i] = Gl.EmptyBuffer(capacity * sizeof(Instance));
             }
-            current = (current + 1) % BufferCount;
-            Rlgl.UpdateVertexBuffer(buffers[current], data, Instances * sizeof(Instance), 0);
         }
+        current = (current + 1) % BufferCount;
+        Gl.Write<Instance>(buffers[current], all.AsSpan(0, Instances));
     }
 
     public void DrawShadows(int level) {
@@ -185,9 +181,7 @@ internal sealed unsafe class MeshBatches {
     }
 
     public void Unload() {
-        foreach (uint buffer in buffers) {
-            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-        }
+        foreach (uint buffer in buffers) Gl.Delete(Gl.DeleteBuffers, buffer);
         known.Clear();
         owned.Clear();
     }

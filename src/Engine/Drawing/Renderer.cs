@@ -1,10 +1,10 @@
 using System.Diagnostics;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
 /// <summary>Draws the scene as the main camera sees it, then lets the 2D graphics draw over it. Reads the scene, never changes it.</summary>
-public static class Renderer {
+public static unsafe class Renderer {
+    private static readonly Color frame = new(14 / 255f, 18 / 255f, 34 / 255f);
     private static readonly Vector3 defaultToLight = Space.Normalize(new Vector3(-0.5f, 1.1f, -0.35f));
 
     /// <summary>The world is drawn at least so many pixels wide, so that a small window stays sharp on a slow machine.</summary>
@@ -17,7 +17,6 @@ public static class Renderer {
     private static readonly FlatShadows flatShadows = new();
     private static Target? world;
     private static ShadowMap? shadows;
-    private static uint emptyVertexArray;
     private static Quality quality = Quality.Levels[^1];
 
     /// <summary>Draws over the widgets: the developer's own texts.</summary>
@@ -94,27 +93,18 @@ public static class Renderer {
     }
 
     private static void Draw(Target? into) {
-        if (emptyVertexArray == 0) emptyVertexArray = Rlgl.LoadVertexArray();
-        Rlgl.DrawRenderBatchActive();
         // A file waits for all of its pictures, the window for none.
         Pictures.DrawPortraits(all: into is not null);
         Pictures.Upload(all: into is not null);
         FigureRenderer.DrawFigures();
         var shown = Camera.Main is { } camera ? DrawWorld(camera) : null;
-        if (into is null) {
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        }
+        if (into is null) Gl.BindFramebuffer(Gl.Framebuffer, 0);
         else into.Begin();
-        Rlgl.ClearColor(14, 18, 34, 255);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(Area.X, Area.Y, Area.Width, Area.Height);
-        Rlgl.DisableDepthTest();
+        Gl.ClearTo(frame);
+        Gl.Viewport(Area.X, Area.Y, Area.Width, Area.Height);
         if (shown is { } view) ShowWorld(view);
         CanvasView.DrawOverlay(Area.Height / Camera.ScreenHeight);
         Overlay?.Invoke();
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableFramebuffer();
     }
 
     /// <summary>Draws the world into a picture of its own.</summary>
@@ -126,12 +116,9 @@ public static class Renderer {
         visible.Gather(view);
         Gathering = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
-        BeginOpaque();
+        Gl.BeginOpaque();
         var onScenery = PrepareScenery(view);
-        if (IsWorldHidden) {
-            RestoreState();
-            return null;
-        }
+        if (IsWorldHidden) return null;
         var pass = onScenery ?? IncludeScenery(view);
         if (pass.Shadows is { } map) DrawShadows(visible.Meshes, map);
         world!.Begin();
@@ -142,7 +129,6 @@ public static class Renderer {
         DrawFloors("pond", pass, wet: true);
         if (quality.Outlines) DrawOutlines(pass);
         DrawTransparent(pass);
-        RestoreState();
         return view;
     }
 
@@ -203,11 +189,11 @@ public static class Renderer {
         scenery.GatherBand(band, sceneryMeshes);
         foreach (bool isInShade in (ReadOnlySpan<bool>)[false, true]) {
             var pass = view with { ViewProjection = scenery.View, Shadows = scenery.OwnShadows, SceneryShadows = scenery.BeginBand(band, isInShade) };
-            Clear(pass.Camera.Background);
+            Gl.ClearTo(pass.Camera.Background);
             DrawClay(sceneryMeshes, pass);
             DrawLand(pass);
         }
-        Rlgl.DisableScissorTest();
+        Gl.Disable(Gl.ScissorTest);
     }
 
     /// <summary>Without the scenery's picture its meshes are drawn with the others.</summary>
@@ -217,13 +203,13 @@ public static class Renderer {
         return view with {
             ViewProjection = view.Seen.Crop(view.ViewProjection, view.Drawn),
             Shadows = shadows,
-            SceneryShadows = Rlgl.GetTextureIdDefault(),
+            SceneryShadows = Gl.White,
         };
     }
 
     private static void DrawShadows(MeshBatches meshes, ShadowMap map) {
         map.Begin();
-        Rlgl.ClearScreenBuffers();
+        Gl.ClearTo(Color.Clear);
         var shadow = Shaders.Get("shadow");
         shadow.Use();
         shadow.Set("viewProjection", map.Matrix);
@@ -231,13 +217,8 @@ public static class Renderer {
     }
 
     private static void DrawBackground(Camera camera) {
-        Clear(camera.Background);
-        if (CanvasView.DrawBehind(world!.Height / Camera.ScreenHeight)) BeginOpaque();
-    }
-
-    private static void Clear(Color color) {
-        Rlgl.ClearColor((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255);
-        Rlgl.ClearScreenBuffers();
+        Gl.ClearTo(camera.Background);
+        if (CanvasView.DrawBehind(world!.Height / Camera.ScreenHeight)) Gl.BeginOpaque();
     }
 
     private static void DrawClay(MeshBatches meshes, in Viewpoint view) {
@@ -258,29 +239,28 @@ public static class Renderer {
 
     private static void DrawOutlines(in Viewpoint view) {
         view.Use("outline").Set("outline", new Vector2(2 / Camera.ScreenWidth, 2 / Camera.ScreenHeight) * 1.5f);
-        Rlgl.SetCullFace(Gl.CullBack);
+        Gl.CullFace(Gl.Back);
         visible.Meshes.DrawOutlines(view.Level);
     }
 
     private static void DrawTransparent(in Viewpoint view) {
-        Rlgl.DisableDepthMask();
-        Rlgl.EnableColorBlend();
+        Gl.DepthMask(Gl.False);
+        Gl.Enable(Gl.Blend);
         if (visible.Meshes.HasThrough) DrawThrough(view);
-        Rlgl.DisableBackfaceCulling();
+        Gl.Disable(Gl.Culling);
         flatShadows.Draw(visible.Meshes, view);
         CanvasView.DrawAmongModels(view.ViewProjection, view.PixelsPerUnit);
-        // Premultiplied alpha: additive and normal blending then share one call.
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Gl.BlendPremultiplied();
         visible.Flats.Draw(view.Use("flat"));
-        Rlgl.EnableDepthMask();
+        Gl.DepthMask(Gl.True);
     }
 
     /// <summary>Draws meshes again, half transparent and a little nearer: where they are seen anyway, that changes nothing.</summary>
     private static void DrawThrough(in Viewpoint view) {
-        Rlgl.SetCullFace(Gl.CullFront);
+        Gl.CullFace(Gl.Front);
         // The picture's alpha stays as it is: flat shadows count on it.
-        Rlgl.SetBlendFactorsSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, 0, Gl.One, Gl.Add, Gl.Add);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Gl.BlendFuncSeparate(Gl.SrcAlpha, Gl.OneMinusSrcAlpha, Gl.Zero, Gl.One);
+        Gl.BlendEquation(Gl.FuncAdd);
         view.Use("through");
         visible.Meshes.Draw("through", view.Level);
     }
@@ -293,38 +273,9 @@ public static class Renderer {
         present.Set("part", new Vector4((view.Seen.Corner - view.Drawn.Corner) / view.Drawn.Size, share.X, share.Y));
         present.Set("texel", new Vector2(1f / world!.Width, 1f / world.Height));
         present.Texture("picture", 0, world.Texture);
-        Rlgl.DisableColorBlend();
-        DrawWholeTarget();
-        Rlgl.EnableColorBlend();
-        RestoreState();
+        Gl.BeginFlat();
+        Gl.Disable(Gl.Blend);
+        Gl.DrawWholeTarget();
         CanvasView.DrawWorld(view.ViewProjection, Area.Height / (2 * view.Camera.Size));
-    }
-
-    /// <summary>One triangle over all of the target in use.</summary>
-    internal static void DrawWholeTarget() {
-        Rlgl.EnableVertexArray(emptyVertexArray);
-        Rlgl.DrawVertexArray(0, 3);
-    }
-
-    /// <summary>For what hides all that lies behind it.</summary>
-    private static void BeginOpaque() {
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        // Faces turn the other way round in a left-handed space.
-        Rlgl.SetCullFace(Gl.CullFront);
-    }
-
-    /// <summary>The state in which the window library expects the card.</summary>
-    internal static void RestoreState() {
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-        Rlgl.DisableShader();
-        Rlgl.SetCullFace(Gl.CullBack);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 }

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
@@ -125,7 +124,7 @@ internal sealed unsafe class SceneryPicture {
         OwnShadows = new((int)(shadowSize / 2 * share.X), (int)(shadowSize * share.Y));
         MovingShadows = new(OwnShadows.Width, OwnShadows.Height);
         uint pixelColor = 0xFF000000;
-        if (black == 0) black = Rlgl.LoadTexture(&pixelColor, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (black == 0) black = Gl.Texture(1, 1, &pixelColor);
     }
 
     private void FindBands(Floors floors, int light) {
@@ -197,11 +196,11 @@ internal sealed unsafe class SceneryPicture {
         int width = (int)area.Size.X;
         int left = isInShade ? width : 0;
         target!.Begin();
-        Rlgl.Viewport(left, 0, width, (int)area.Size.Y);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(left, band * BandHeight, width, BandHeight);
+        Gl.Viewport(left, 0, width, (int)area.Size.Y);
+        Gl.Enable(Gl.ScissorTest);
+        Gl.Scissor(left, band * BandHeight, width, BandHeight);
         drawnBands[band] = bands[band];
-        return isInShade ? black : Rlgl.GetTextureIdDefault();
+        return isInShade ? black : Gl.White;
     }
 
     public Matrix4x4 ViewOf(PixelArea part) => area.Crop(View, part);
@@ -237,20 +236,20 @@ internal sealed unsafe class SceneryPicture {
         shader.Texture("depth", 2, target.Depth);
         shader.Set("corner", corner);
         shader.Set("toShade", area.Size.X);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.Culling);
         for (int y = 0; y < MostTiles; y++) {
             for (int x = 0; x < MostTiles; x++) {
                 int first = x;
                 while (x < MostTiles && shaded[y, x]) x++;
                 if (x == first) continue;
-                Rlgl.Viewport(first * Tile, y * Tile, (x - first) * Tile, Tile);
-                Renderer.DrawWholeTarget();
+                Gl.Viewport(first * Tile, y * Tile, (x - first) * Tile, Tile);
+                Gl.DrawWholeTarget();
             }
         }
-        Rlgl.Viewport(0, 0, to.Width, to.Height);
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.EnableDepthTest();
+        Gl.Viewport(0, 0, to.Width, to.Height);
+        Gl.Enable(Gl.Culling);
+        Gl.Enable(Gl.DepthTest);
     }
 
     public void Unload() {
@@ -258,7 +257,7 @@ internal sealed unsafe class SceneryPicture {
         target.Unload();
         target = null;
         UnloadShadows();
-        Rlgl.UnloadTexture(black);
+        Gl.Delete(Gl.DeleteTextures, black);
         black = 0;
     }
 

@@ -9,7 +9,7 @@ internal sealed class ShadowMap(int width, int height) {
 
     public int Width => width;
     public int Height => height;
-    public uint Texture => target.Texture;
+    public uint Texture => target.Depth;
     public Vector2 Texel => new(1f / target.Width, 1f / target.Height);
     public Matrix4x4 Matrix { get; private set; }
 

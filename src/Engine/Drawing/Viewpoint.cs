@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Lanternwood.Engine;
 
 /// <summary>How the world is seen and lit while something is drawn. The frame has one, and each pass makes its own from it.</summary>

@@ -1,13 +1,11 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using System.Text.RegularExpressions;
-using Raylib_cs;
+using SDL;
 using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Lanternwood.Engine;
 
 /// <summary>The game's window: a portrait picture of 9 to 16 in whatever shape the player gives it.</summary>
-public static partial class Window {
+public static unsafe class Window {
     private const int FramesPerSecond = 60, FewestFrames = 50;
     // The rest of the monitor is left for the title bar and the task bar.
     private const float MostOfMonitor = 0.86f;
@@ -24,29 +22,69 @@ public static partial class Window {
     /// <summary>Each scene has its own.</summary>
     private static Camera? shownCamera;
     private static Pace pace = null!;
+    private static SDL_Window* window;
+    private static SDL_GLContextState* context;
+    private static double shortestFrame, lastShown;
 
     public static bool IsOpen { get; private set; }
+    private static double Now => SDL_GetTicksNS() / 1e9;
 
     /// <summary>Ends the program with code 1 and an error line if the system gives no window.</summary>
-    public static unsafe void Open(string title, int width = 540, int height = 960, bool hidden = false) {
-        Raylib.SetConfigFlags(hidden ? ConfigFlags.HiddenWindow : VisibleFlags());
-        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
-        Raylib.SetTraceLogCallback(&EndWithoutWindow);
-        Raylib.InitWindow(width, height, title);
-        Raylib.SetTraceLogCallback(null);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
+        SetHints();
+        SDL_SetAppMetadata(title, null, title);
+        if (!TryOpen(title, width, height, hidden)) {
+            Log.Error($"there is no window: the game needs a screen and OpenGL 3.3 ({SDL_GetError()})");
+            Environment.Exit(1);
+        }
         IsOpen = true;
         // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
         // A card that can't carry the best quality shows that in the title, not in a fight.
         pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: Quality.Levels.Length - 1, RefreshRate());
         if (Gl.IsSoftware()) Gl.KeepMemory();
-        Raylib.SetExitKey(KeyboardKey.Null);
+        SetFrameLimit(0);
         if (hidden) return;
         // From here on meshes are made as coarse as they will be drawn.
         Renderer.Quality = Quality.Levels[pace.Level];
-        Raylib.SetWindowMinSize(270, 480);
+        SDL_SetWindowMinimumSize(window, 270, 480);
         FitToMonitor(width, height);
-        Raylib.SetTargetFPS(FrameLimit());
+        SDL_ShowWindow(window);
+        // Dark until the first picture, which then finds the driver ready.
+        Gl.ClearTo(Color.Black);
+        SDL_GL_SwapWindow(window);
+        CanvasView.Prepare();
+        WaitForMonitor();
+    }
+
+    private static void SetHints() {
+        // The program ends in order by handlers of its own.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        // Natively, Wayland tells nobody that a window is minimized, and leaves its title bar to libraries that players may lack.
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        // The desktop keeps its effects, and colours need no table of their own.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NODIRECTCOLOR, "1"u8);
+        // The press that brings the window to the front counts.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_MAC_SCROLL_MOMENTUM, "1"u8);
+    }
+
+    private static bool TryOpen(string title, int width, int height, bool hidden) {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) return false;
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        // The world has a depth buffer of its own, and the desktop must not show through the picture.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
+        // It is shown when it has its size.
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        if (!hidden) flags |= SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(title, width, height, flags);
+        context = window == null ? null : SDL_GL_CreateContext(window);
+        // Windows without a driver for its card gives a context of OpenGL 1.1, whatever is asked for.
+        return context != null && Gl.Open(static name => SDL_GL_GetProcAddress(name));
     }
 
     /// <summary>Hands memory that drawing no longer uses back to the system. It takes some 10 ms: call it while the screen is covered.</summary>
@@ -59,72 +97,51 @@ public static partial class Window {
         if (Pictures.Load(picture) is { } found) icon = Task.Run(() => Pictures.Draw(found, 128 / found.Height));
     }
 
-    /// <summary>Frames a second; without a window it does nothing.</summary>
-    public static void SetFrameLimit(int limit) {
-        if (IsOpen) Raylib.SetTargetFPS(limit);
-    }
-
-    /// <summary>The library crashes when it gets no window, but logs the reason first. Errors after its line about the display do no harm.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe void EndWithoutWindow(int level, sbyte* format, sbyte* values) {
-        string line = Logging.GetLogMessage((nint)format, (nint)values);
-        IsOpen |= line.StartsWith("DISPLAY: ", StringComparison.Ordinal);
-        if (IsOpen || !NoWindow().IsMatch(line)) return;
-        Log.Error($"there is no window: the game needs a screen and OpenGL 3.3 ({line})");
-        Environment.Exit(1);
-    }
-
-    // GLFW's errors: no such API, version or pixel format, and a refusal by the system.
-    [GeneratedRegex("^GLFW: (Failed to initialize|Error: 6554[2-5] )")]
-    private static partial Regex NoWindow();
-
-    private static ConfigFlags VisibleFlags() {
-        // Without AlwaysRunWindow the library halts the loop while the window is minimized, and the game is never told.
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
-        // Only macOS counts windows in points and needs to be asked for all pixels; elsewhere sizes are pixels already.
-        return OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags;
-    }
+    /// <summary>Frames a second, or 0 for as many as there can be.</summary>
+    public static void SetFrameLimit(int limit) => shortestFrame = limit > 0 ? 1.0 / limit : 0;
 
     /// <summary>Scales the window with the monitor's DPI, shrinks it to fit and centres it.</summary>
     private static void FitToMonitor(int width, int height) {
-        int monitor = Raylib.GetCurrentMonitor();
-        var monitorSize = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (monitorSize.Y <= 0) return;
-        float dpiScale = OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().Y, 1);
-        var size = new Vector2(width, height) * MathF.Min(dpiScale, monitorSize.Y * MostOfMonitor / height);
-        var corner = Raylib.GetMonitorPosition(monitor) + (monitorSize - size) / 2;
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        SDL_Rect monitor;
+        if (!SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &monitor)) return;
+        // Where windows are counted in points, the system scales them itself.
+        float dpiScale = SDL_GetWindowDisplayScale(window) / SDL_GetWindowPixelDensity(window);
+        float scale = MathF.Min(MathF.Max(dpiScale, 1), monitor.h * MostOfMonitor / height);
+        SDL_SetWindowSize(window, (int)(width * scale), (int)(height * scale));
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
-    /// <summary>The refresh rate, divided by a whole number to come near 60, so that every frame stays equally long on screen.</summary>
-    private static int FrameLimit() {
+    /// <summary>Shows each picture for as many refreshes as come near to 60 pictures a second, so that all stay equally long.</summary>
+    private static void WaitForMonitor() {
         int refreshRate = RefreshRate();
-        if (refreshRate < FramesPerSecond) return FramesPerSecond;
         // 90 Hz stay whole: half of them would count as too slow.
-        int blanks = Math.Min((int)MathF.Round((float)refreshRate / FramesPerSecond), refreshRate / FewestFrames);
-        // One more, so that the limiter never makes a frame miss its vertical blank.
-        return refreshRate / blanks + 1;
+        int refreshes = Math.Clamp((int)MathF.Round((float)refreshRate / FramesPerSecond), 1, Math.Max(refreshRate / FewestFrames, 1));
+        if (!SDL_GL_SetSwapInterval(refreshes)) SDL_GL_SetSwapInterval(1);
+        // Some drivers don't wait. One more, so that the limit never makes a picture miss its refresh.
+        SetFrameLimit(Math.Max(refreshRate, FramesPerSecond) / refreshes + 1);
     }
 
-    /// <summary>The monitor's, or the usual one where the system tells none: that can be 0 or 1.</summary>
-    private static int RefreshRate() => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 1 and var rate ? rate : FramesPerSecond;
+    /// <summary>The monitor's, or the usual one where the system tells none.</summary>
+    private static int RefreshRate() {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        return mode != null && mode->refresh_rate > 1 ? (int)MathF.Round(mode->refresh_rate) : FramesPerSecond;
+    }
 
     /// <summary>Runs the game until its window is closed or it quits, then ends it in order.</summary>
     /// <param name="between">Called between two frames.</param>
     public static void Run(Action? between = null) {
-        double last = Raylib.GetTime();
+        double last = Now;
         var clock = DateTime.UtcNow;
-        while (!Raylib.WindowShouldClose() && !Loop.QuitAsked) {
-            // Nobody tells of a sleeping machine, and the library's clock stands still meanwhile; the system's goes on.
+        while (!Loop.QuitAsked) {
+            // Nobody tells of a sleeping machine, and SDL's clock may stand still meanwhile; the system's goes on.
             var clockBefore = clock;
             clock = DateTime.UtcNow;
             bool hasSlept = (clock - clockBefore).TotalSeconds > ShortestSleep;
-            Loop.SetBackground(hasSlept || Raylib.IsWindowMinimized());
-            double now = Raylib.GetTime();
+            Loop.SetBackground(hasSlept || SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
+            double now = Now;
             if (Loop.InBackground) {
-                Raylib.WaitTime(0.05);
-                Raylib.PollInputEvents();
+                SDL_Delay(50);
+                WindowInput.Tell();
             }
             else {
                 if (icon is { IsCompleted: true }) ShowIcon();
@@ -135,31 +152,28 @@ public static partial class Window {
             }
             last = now;
         }
-        Loop.Quit();
         Loop.End();
         Close();
     }
 
-    private static unsafe void ShowIcon() {
+    private static void ShowIcon() {
         using var drawn = icon!.Result;
         icon = null;
         // The system wants plain colours, not such as are multiplied by their alpha.
         using var pixels = new SKBitmap(new SKImageInfo(drawn.Width, drawn.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         if (!drawn.PeekPixels().ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes)) return;
-        Raylib.SetWindowIcon(new Raylib_cs.Image {
-            Data = (void*)pixels.GetPixels(),
-            Width = pixels.Width,
-            Height = pixels.Height,
-            Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8,
-        });
+        var image = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, image);
+        SDL_DestroySurface(image);
     }
 
     public static void Close() {
         if (!IsOpen) return;
         IsOpen = false;
         Renderer.Close();
-        Raylib.CloseWindow();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     /// <summary>As well as the machine has time for.</summary>
@@ -172,45 +186,40 @@ public static partial class Window {
 
     /// <summary>Draws the scene as it is now.</summary>
     public static void Show() {
-        CollectInput();
-        Raylib.BeginDrawing();
-        Renderer.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        CollectInput();
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Renderer.Draw(width, height);
         bool isFirst = Camera.Main != shownCamera;
         bool hasGap = isFirst ? CanvasView.MissingShare > 0 || Renderer.IsMissingPictures : CanvasView.MissingShare >= LargestGap;
-        gapSince = hasGap ? gapSince ?? Raylib.GetTime() : null;
-        if (Raylib.GetTime() - gapSince < (isFirst ? LongestFirstHold : LongestHold)) {
+        gapSince = hasGap ? gapSince ?? Now : null;
+        if (Now - gapSince < (isFirst ? LongestFirstHold : LongestHold)) {
             // The last picture stays a moment longer, rather than showing a screen with its parts missing.
-            Raylib.WaitTime(0.5 / FramesPerSecond);
-            Raylib.PollInputEvents();
+            SDL_Delay(500 / FramesPerSecond);
             return;
         }
         shownCamera = Camera.Main;
-        // Shows the picture, waits for the next frame's time and collects the window's events.
-        Raylib.EndDrawing();
-    }
-
-    /// <summary>
-    /// The library knows only whether the button is down now, so a click that begins and ends between two questions is lost: long frames
-    /// ask more than once.
-    /// </summary>
-    private static void CollectInput() {
-        Raylib.PollInputEvents();
-        Input.Source?.Invoke();
-        // The next question would forget this answer.
-        if (Raylib.WindowShouldClose()) Loop.Quit();
+        SDL_GL_SwapWindow(window);
+        if (lastShown + shortestFrame - Now is > 0 and var rest) SDL_DelayPrecise((ulong)(rest * 1e9));
+        lastShown = Now;
     }
 
     /// <summary>What the player has copied, here or in another program, as one line. Empty if it is no text, and without a window.</summary>
-    public static string CopiedText() => IsOpen ? Raylib.GetClipboardText_()?.ReplaceLineEndings("") ?? "" : "";
+    public static string CopiedText() => IsOpen ? SDL_GetClipboardText()?.ReplaceLineEndings("") ?? "" : "";
+
+    /// <summary>While nobody types, the system's help with writing would take the keys that steer.</summary>
+    internal static void ListenForText(bool isTyping) {
+        if (isTyping == SDL_TextInputActive(window)) return;
+        if (isTyping) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
+    }
 
     /// <summary>A place in the window, from its upper left, as a place on the virtual screen.</summary>
-    public static Vector2 ToScreen(Vector2 place) {
-        var (x, y, width, height) = Renderer.Area;
-        if (width == 0 || Raylib.GetScreenHeight() == 0) return default;
-        // On a Retina screen the pointer comes in points and the area is in pixels.
-        place *= (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
-        return new((place.X - x) / width * Camera.ScreenWidth, (Raylib.GetRenderHeight() - place.Y - y) / height * Camera.ScreenHeight);
+    internal static Vector2 ToScreen(float x, float y) {
+        var area = Renderer.Area;
+        if (area.Width == 0) return default;
+        // On a Retina screen the pointer comes in points and the area is in pixels. Above it lies as much as below.
+        var place = new Vector2(x, y) * SDL_GetWindowPixelDensity(window) - new Vector2(area.X, area.Y);
+        return new(place.X / area.Width * Camera.ScreenWidth, (1 - place.Y / area.Height) * Camera.ScreenHeight);
     }
 
     /// <summary>Writes the scene as it would look now to a PNG file.</summary>

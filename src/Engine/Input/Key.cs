@@ -1,14 +1,15 @@
 namespace Lanternwood.Engine;
 
-/// <summary>Keys that the game knows, numbered like the window's.</summary>
+/// <summary>Keys that the game knows, by their place on the keyboard: numbered like the window's.</summary>
 public enum Key {
-    None = 0, Space = 32, Apostrophe = 39, Comma = 44, Minus = 45, Period = 46, Slash = 47,
-    Zero = 48, One, Two, Three, Four, Five, Six, Seven, Eight, Nine,
-    Semicolon = 59, Equal = 61,
-    A = 65, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-    BracketLeft = 91, Backslash = 92, BracketRight = 93, Grave = 96,
-    Escape = 256, Enter, Tab, Backspace, Insert, Delete, Right, Left, Down, Up, PageUp, PageDown, Home, End,
-    F1 = 290, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
-    LeftShift = 340, LeftControl, LeftAlt, LeftCommand,
-    RightShift, RightControl, RightAlt, RightCommand,
+    None = 0,
+    A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    One, Two, Three, Four, Five, Six, Seven, Eight, Nine, Zero,
+    Enter, Escape, Backspace, Tab, Space,
+    Minus, Equal, BracketLeft, BracketRight, Backslash,
+    Semicolon = 51, Apostrophe, Grave, Comma, Period, Slash,
+    F1 = 58, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
+    LeftControl = 224, LeftShift, LeftAlt, LeftCommand,
+    RightControl, RightShift, RightAlt, RightCommand,
 }

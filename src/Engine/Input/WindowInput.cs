@@ -1,29 +1,38 @@
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Lanternwood.Engine;
 
 /// <summary>Tells <see cref="Input"/> what happens in the window.</summary>
-internal static class WindowInput {
-    private static readonly Key[] keys = Enum.GetValues<Key>()[1..];
-    private static bool hadFocus, isAttended = true;
+internal static unsafe class WindowInput {
+    private static bool isPressed;
 
+    /// <summary>Everything since the last call, in its order.</summary>
     public static void Tell() {
-        bool isPressed = Raylib.IsMouseButtonDown(MouseButton.Left);
-        Input.TellFocus(IsAttended(isPressed));
-        Input.Tell(Window.ToScreen(Raylib.GetMousePosition()), isPressed);
-        // The queue also holds presses that began and ended within one frame.
-        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed()) Input.Tell((Key)code, down: true);
-        foreach (var key in keys) Input.Tell(key, Raylib.IsKeyDown((KeyboardKey)key));
-        Input.TellWheel(Raylib.GetMouseWheelMove());
-        for (int code = Raylib.GetCharPressed(); code != 0; code = Raylib.GetCharPressed()) Input.TellTyped(char.ConvertFromUtf32(code));
-    }
-
-    /// <summary>The focus says whether the player is here, and so does a press: without a window manager no press brings the focus back.</summary>
-    private static bool IsAttended(bool isPressed) {
-        bool hasFocus = Raylib.IsWindowFocused();
-        if (hasFocus != hadFocus) isAttended = hasFocus;
-        else if (isPressed) isAttended = true;
-        hadFocus = hasFocus;
-        return isAttended;
+        Window.ListenForText(isTyping: Pointer.Selected.OrNone()?.Get<InputField>() is not null);
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) {
+            switch (e.Type) {
+                case SDL_EventType.SDL_EVENT_QUIT: Loop.Quit(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Input.TellFocus(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    isPressed = false;
+                    Input.TellFocus(false);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: Input.Tell((Key)e.key.scancode, e.key.down); break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT: Input.TellTyped(e.text.GetText() ?? ""); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Tell(Window.ToScreen(e.motion.x, e.motion.y), isPressed); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                    if (e.button.Button != SDLButton.SDL_BUTTON_LEFT) break;
+                    isPressed = e.button.down;
+                    // Who presses is here: without a window manager nothing else brings the focus back.
+                    if (isPressed) Input.TellFocus(true);
+                    Input.Tell(Window.ToScreen(e.button.x, e.button.y), isPressed);
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    Input.TellWheel(MathF.Abs(e.wheel.x) > MathF.Abs(e.wheel.y) ? -e.wheel.x : e.wheel.y);
+                    break;
+            }
+        }
     }
 }

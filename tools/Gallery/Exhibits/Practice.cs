@@ -121,12 +121,15 @@ public sealed class Practice : Exhibit {
     /// <summary>Holds the keys of a written play until a person takes over.</summary>
     private sealed class Player : Component {
         public (float From, Key[] Keys)[] Play = [];
+        private Key[] held = [];
         private float time;
 
         protected override void OnFrame() {
             time += Time.Delta;
             Key[] now = [];
             foreach (var (from, keys) in Play) if (time >= from) now = keys;
+            if (now == held) return;
+            held = now;
             foreach (var key in (Key[])[Key.W, Key.A, Key.S, Key.D]) Input.Tell(key, now.Contains(key));
         }
     }

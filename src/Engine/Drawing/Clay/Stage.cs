@@ -1,9 +1,7 @@
-using Raylib_cs;
-
 namespace Lanternwood.Engine;
 
 /// <summary>Draws a few meshes by themselves onto a transparent target: seen from the front, lit from the viewer's upper left.</summary>
-internal sealed class Stage {
+internal sealed unsafe class Stage {
     /// <summary>Targets are drawn at so many times their size on screen, for smooth edges.</summary>
     public const int Supersampling = 2;
 
@@ -59,12 +57,8 @@ internal sealed class Stage {
         foreach (var (mesh, material, place) in items) batches.Add(new(mesh, material, place, CastsShadow: false, Outlined: true));
         batches.Upload();
         target.Begin();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+        Gl.BeginOpaque();
+        Gl.ClearTo(Color.Clear);
 
         clay.Use();
         clay.Set("viewProjection", viewProjection);
@@ -72,15 +66,13 @@ internal sealed class Stage {
         clay.Set("toLight", Vector3.Transform(toLight, camera));
         clay.Set("sunColor", sun);
         clay.Set("skyColor", sky);
-        Rlgl.SetCullFace(Gl.CullFront);
         batches.Draw("clay", level: 0);
 
         outline.Use();
         outline.Set("viewProjection", viewProjection);
         outline.Set("outline", new Vector2(2 * outlineWidth) / pixels);
-        Rlgl.SetCullFace(Gl.CullBack);
+        Gl.CullFace(Gl.Back);
         batches.DrawOutlines(level: 0);
-        Renderer.RestoreState();
     }
 
     public void Unload() {

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
@@ -175,11 +174,11 @@ internal sealed unsafe class FlatBatch {
         if (quads == 0) return;
         if (capacity < vertices.Length) MakeBuffers();
         current = (current + 1) % BufferCount;
-        fixed (Vertex* data = vertices) Rlgl.UpdateVertexBuffer(buffers[current], data, quads * 4 * sizeof(Vertex), 0);
-        Rlgl.EnableVertexArray(arrays[current]);
+        Gl.Write<Vertex>(buffers[current], vertices.AsSpan(0, quads * 4));
+        Gl.BindVertexArray(arrays[current]);
         foreach (var (picture, start, count) in calls) {
-            shader.Texture("picture", 0, picture == 0 ? Rlgl.GetTextureIdDefault() : picture);
-            Rlgl.DrawVertexArrayElements(start * 6, count * 6, null);
+            shader.Texture("picture", 0, picture == 0 ? Gl.White : picture);
+            Gl.DrawIndexed(start * 6, count * 6);
         }
     }
 
@@ -193,24 +192,20 @@ internal sealed unsafe class FlatBatch {
             (order[i * 6 + 3], order[i * 6 + 4], order[i * 6 + 5]) = ((ushort)at, (ushort)(at + 2), (ushort)(at + 3));
         }
         for (int i = 0; i < BufferCount; i++) {
-            arrays[i] = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(arrays[i]);
-            buffers[i] = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
-            Rlgl.SetVertexAttribute(0, 3, Gl.Float, false, sizeof(Vertex), 0);
-            Rlgl.SetVertexAttribute(1, 4, Gl.Float, false, sizeof(Vertex), 12);
-            Rlgl.SetVertexAttribute(2, 4, Gl.Byte, true, sizeof(Vertex), 28);
-            for (uint a = 0; a < 3; a++) Rlgl.EnableVertexAttribute(a);
-            if (i == 0) {
-                fixed (ushort* data = order) indices = Rlgl.LoadVertexBufferElement(data, order.Length * 2, false);
-            }
-            else Rlgl.EnableVertexBufferElement(indices);
+            arrays[i] = Gl.New(Gl.GenVertexArrays);
+            Gl.BindVertexArray(arrays[i]);
+            buffers[i] = Gl.EmptyBuffer(vertices.Length * sizeof(Vertex));
+            Gl.Attribute(0, 3, Gl.Float, sizeof(Vertex), 0);
+            Gl.Attribute(1, 4, Gl.Float, sizeof(Vertex), 12);
+            Gl.Attribute(2, 4, Gl.UnsignedByte, sizeof(Vertex), 28);
+            if (i == 0) indices = Gl.Buffer<ushort>(Gl.ElementArrayBuffer, order);
+            else Gl.BindBuffer(Gl.ElementArrayBuffer, indices);
         }
-        Rlgl.DisableVertexArray();
     }
 
     private void UnloadBuffers() {
-        foreach (uint array in arrays) Rlgl.UnloadVertexArray(array);
-        foreach (uint buffer in buffers) Rlgl.UnloadVertexBuffer(buffer);
-        Rlgl.UnloadVertexBuffer(indices);
+        foreach (uint array in arrays) Gl.Delete(Gl.DeleteVertexArrays, array);
+        foreach (uint buffer in buffers) Gl.Delete(Gl.DeleteBuffers, buffer);
+        Gl.Delete(Gl.DeleteBuffers, indices);
     }
 }

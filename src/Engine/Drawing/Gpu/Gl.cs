@@ -2,53 +2,127 @@ using System.Runtime.InteropServices;
 
 namespace Lanternwood.Engine;
 
-/// <summary>OpenGL constants that the window library lacks, and questions about the driver.</summary>
-internal static class Gl {
-    public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
-    public const int Linear = 0x2601, Clamp = 0x812F;
-    public const int Byte = 0x1401, Short = 0x1402, Float = 0x1406;
-    public const int One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303, Add = 0x8006;
-    public const int RenderBuffer = 200;
-    public const int CullFront = 0, CullBack = 1;
-
-    public const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
-    public const int ColorAndDepth = 0x4100;
-
-    private const uint RendererName = 0x1F01, NoBuffer = 0;
+/// <summary>OpenGL, the steps that several parts of the drawing share, and questions about the driver.</summary>
+internal static unsafe partial class Gl {
     private const int TrimThreshold = -1, MapThreshold = -3;
 
-    /// <summary>From the framebuffer bound for reading to the one for drawing. The window library's own wrapper has lost its parameters.</summary>
-    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    public static extern void Copy(int fromLeft, int fromBottom, int fromRight, int fromTop, int left, int bottom, int right, int top, int what);
+    private static uint emptyVertexArray;
 
-    /// <summary>Tells the driver that the framebuffer in use has no colour. Without that, one before OpenGL 4.1 may draw nothing into it.</summary>
-    public static unsafe void LeaveOutColor() {
-        foreach (string name in (ReadOnlySpan<string>)["glDrawBuffer", "glReadBuffer"]) {
-            if (TryFind(name, out nint choose)) ((delegate* unmanaged<uint, void>)choose)(NoBuffer);
-        }
+    /// <summary>A texture of one white pixel.</summary>
+    public static uint White { get; private set; }
+
+    /// <param name="find">Gives the address of one of the driver's functions, or 0.</param>
+    /// <returns>Whether the driver has all of them.</returns>
+    public static bool Open(Func<string, nint> find) {
+        if (!FindAll(find)) return false;
+        // Of two that lie equally deep, the later one is seen.
+        DepthFunc(Lequal);
+        emptyVertexArray = New(GenVertexArrays);
+        uint white = uint.MaxValue;
+        White = Texture(1, 1, &white);
+        return true;
+    }
+
+    /// <summary>Four bytes a pixel, filtered linearly and clamped at its edges.</summary>
+    public static uint Texture(int width, int height, void* pixels) {
+        uint texture = NewTexture(Linear);
+        TexImage2D(Texture2D, 0, Rgba8, width, height, 0, Rgba, UnsignedByte, pixels);
+        return texture;
+    }
+
+    public static uint DepthTexture(int width, int height) {
+        uint texture = NewTexture(Nearest);
+        TexImage2D(Texture2D, 0, DepthComponent, width, height, 0, DepthComponent, UnsignedInt, null);
+        return texture;
+    }
+
+    private static uint NewTexture(int filter) {
+        uint texture = New(GenTextures);
+        BindTexture(Texture2D, texture);
+        TexParameteri(Texture2D, TextureMinFilter, filter);
+        TexParameteri(Texture2D, TextureMagFilter, filter);
+        TexParameteri(Texture2D, TextureWrapS, ClampToEdge);
+        TexParameteri(Texture2D, TextureWrapT, ClampToEdge);
+        return texture;
+    }
+
+    /// <summary>Stays in use: for <see cref="Attribute"/>, or as the indices of the vertex array in use.</summary>
+    public static uint Buffer<T>(int kind, ReadOnlySpan<T> content) where T : unmanaged {
+        uint buffer = New(GenBuffers);
+        BindBuffer(kind, buffer);
+        fixed (T* data = content) BufferData(kind, content.Length * sizeof(T), data, StaticDraw);
+        return buffer;
+    }
+
+    /// <summary>An empty buffer for what <see cref="Write"/> brings with every picture. It stays in use for <see cref="Attribute"/>.</summary>
+    public static uint EmptyBuffer(int bytes) {
+        uint buffer = New(GenBuffers);
+        BindBuffer(ArrayBuffer, buffer);
+        BufferData(ArrayBuffer, bytes, null, DynamicDraw);
+        return buffer;
+    }
+
+    public static void Write<T>(uint buffer, ReadOnlySpan<T> content) where T : unmanaged {
+        BindBuffer(ArrayBuffer, buffer);
+        fixed (T* data = content) BufferSubData(ArrayBuffer, 0, content.Length * sizeof(T), data);
+    }
+
+    /// <summary>What a shader gets from the buffer in use. Whole numbers become shares of 1.</summary>
+    /// <param name="divisor">1 for what belongs to an instance, not to a vertex.</param>
+    public static void Attribute(uint index, int size, int type, int stride, int offset, uint divisor = 0) {
+        VertexAttribPointer(index, size, type, type == Float ? False : True, stride, offset);
+        EnableVertexAttribArray(index);
+        if (divisor > 0) VertexAttribDivisor(index, divisor);
+    }
+
+    /// <summary>Triangles by the indices of the vertex array in use, which have 16 bits.</summary>
+    public static void DrawIndexed(int first, int count) =>
+        DrawElements(Triangles, count, UnsignedShort, (void*)(first * sizeof(ushort)));
+
+    /// <summary>One triangle over all of the target in use.</summary>
+    public static void DrawWholeTarget() {
+        BindVertexArray(emptyVertexArray);
+        DrawArrays(Triangles, 0, 3);
+    }
+
+    public static void ClearTo(Color color) {
+        ClearColor(color.R, color.G, color.B, color.A);
+        Clear(ColorBufferBit | DepthBufferBit);
+    }
+
+    /// <summary>For what hides all that lies behind it.</summary>
+    public static void BeginOpaque() {
+        Disable(Blend);
+        Enable(DepthTest);
+        DepthMask(True);
+        Enable(Culling);
+        // Faces turn the other way round in a left-handed space.
+        CullFace(Front);
+    }
+
+    /// <summary>For what is drawn one over the other.</summary>
+    public static void BeginFlat() {
+        Disable(DepthTest);
+        Disable(Culling);
+        BlendPremultiplied();
+    }
+
+    /// <summary>Additive and normal blending then share one call.</summary>
+    public static void BlendPremultiplied() {
+        Enable(Blend);
+        BlendEquation(FuncAdd);
+        BlendFunc(One, OneMinusSrcAlpha);
     }
 
     /// <summary>Whether OpenGL is a software rasterizer, by the name of its renderer.</summary>
-    public static unsafe bool IsSoftware() {
-        if (!TryFind("glGetString", out nint ask)) return false;
-        string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(RendererName)) ?? "";
-        return Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"], name.Contains);
-    }
-
-    /// <summary>A function of the driver that the window library keeps to itself.</summary>
-    private static bool TryFind(string function, out nint found) {
-        string driver = OperatingSystem.IsWindows() ? "opengl32"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-            : "libGL.so.1";
-        found = 0;
-        return NativeLibrary.TryLoad(driver, out nint library) && NativeLibrary.TryGetExport(library, function, out found);
-    }
+    public static bool IsSoftware() =>
+        Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"], (Marshal.PtrToStringUTF8((nint)GetString(Renderer)) ?? "").Contains);
 
     /// <summary>
     /// A processor that draws takes and returns megabytes with every picture. Where the C library hands them back to the system at once,
     /// getting them again can take longer than drawing: it shall keep them. Textures do go back: as holes in the heap they add up to 100 MB.
     /// </summary>
-    public static unsafe void KeepMemory() {
+    public static void KeepMemory() {
         if (!OperatingSystem.IsLinux()
             || !NativeLibrary.TryLoad("libc.so.6", out nint library)
             || !NativeLibrary.TryGetExport(library, "mallopt", out nint set))
@@ -59,7 +133,7 @@ internal static class Gl {
     }
 
     /// <summary>Hands what <see cref="KeepMemory"/> kept and nobody uses back to the system.</summary>
-    public static unsafe void ReturnMemory() {
+    public static void ReturnMemory() {
         if (!OperatingSystem.IsLinux()
             || !NativeLibrary.TryLoad("libc.so.6", out nint library)
             || !NativeLibrary.TryGetExport(library, "malloc_trim", out nint trim))

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
@@ -34,24 +33,15 @@ internal sealed unsafe class MeshBuffer {
                 Uv = mesh.Uvs?[i] ?? default,
             };
         }
-        array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
+        array = Gl.New(Gl.GenVertexArrays);
+        Gl.BindVertexArray(array);
         if (!indexed) all = Array.ConvertAll(mesh.Indices, i => all[i]);
-        fixed (Vertex* data = all) vertices = Rlgl.LoadVertexBuffer(data, all.Length * sizeof(Vertex), false);
-        Attribute(0, 3, Gl.Float, normalized: false, 0);
-        Attribute(1, 4, Gl.Short, normalized: true, 12);
-        Attribute(2, 4, Gl.Byte, normalized: true, 20);
-        Attribute(3, 2, Gl.Float, normalized: false, 24);
-        if (indexed) {
-            fixed (ushort* data = Array.ConvertAll(mesh.Indices, i => (ushort)i)) indices = Rlgl.LoadVertexBufferElement(data, count * 2, false);
-        }
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-
-        static void Attribute(uint index, int size, int type, bool normalized, int offset) {
-            Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(Vertex), offset);
-            Rlgl.EnableVertexAttribute(index);
-        }
+        vertices = Gl.Buffer<Vertex>(Gl.ArrayBuffer, all);
+        Gl.Attribute(0, 3, Gl.Float, sizeof(Vertex), 0);
+        Gl.Attribute(1, 4, Gl.Short, sizeof(Vertex), 12);
+        Gl.Attribute(2, 4, Gl.UnsignedByte, sizeof(Vertex), 20);
+        Gl.Attribute(3, 2, Gl.Float, sizeof(Vertex), 24);
+        if (indexed) indices = Gl.Buffer<ushort>(Gl.ElementArrayBuffer, Array.ConvertAll(mesh.Indices, i => (ushort)i));
     }
 
     public int Triangles => count / 3;
@@ -61,27 +51,25 @@ internal sealed unsafe class MeshBuffer {
     }
 
     public void Unload() {
-        Rlgl.UnloadVertexArray(array);
-        Rlgl.UnloadVertexBuffer(vertices);
-        if (indices != 0) Rlgl.UnloadVertexBuffer(indices);
+        Gl.Delete(Gl.DeleteVertexArrays, array);
+        Gl.Delete(Gl.DeleteBuffers, vertices);
+        Gl.Delete(Gl.DeleteBuffers, indices);
     }
 
     /// <summary>Draws it once for each instance from a place in the instance buffer on.</summary>
     public void Draw(uint instances, int first, int instanceCount) {
-        Rlgl.EnableVertexArray(array);
-        Rlgl.EnableVertexBuffer(instances);
+        Gl.BindVertexArray(array);
+        Gl.BindBuffer(Gl.ArrayBuffer, instances);
         int start = first * sizeof(Instance);
-        for (uint i = 0; i < 3; i++) Attribute(InstanceAttribute + i, 4, Gl.Float, normalized: false, start + (int)i * 16);
-        Attribute(InstanceAttribute + 3, 4, Gl.Byte, normalized: true, start + 48);
-        Attribute(InstanceAttribute + 4, 4, Gl.Byte, normalized: true, start + 52);
-        Attribute(InstanceAttribute + 5, 2, Gl.Float, normalized: false, start + 56);
-        if (indices != 0) Rlgl.DrawVertexArrayElementsInstanced(0, count, null, instanceCount);
-        else Rlgl.DrawVertexArrayInstanced(0, count, instanceCount);
+        for (uint i = 0; i < 3; i++) Attribute(i, 4, Gl.Float, (int)i * 16);
+        Attribute(3, 4, Gl.UnsignedByte, 48);
+        Attribute(4, 4, Gl.UnsignedByte, 52);
+        Attribute(5, 2, Gl.Float, 56);
+        if (indices != 0)
+            Gl.DrawElementsInstanced(Gl.Triangles, count, Gl.UnsignedShort, null, instanceCount);
+        else Gl.DrawArraysInstanced(Gl.Triangles, 0, count, instanceCount);
 
-        static void Attribute(uint index, int size, int type, bool normalized, int offset) {
-            Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(Instance), offset);
-            Rlgl.EnableVertexAttribute(index);
-            Rlgl.SetVertexAttributeDivisor(index, 1);
-        }
+        void Attribute(uint index, int size, int type, int offset) =>
+            Gl.Attribute(InstanceAttribute + index, size, type, sizeof(Instance), start + offset, divisor: 1);
     }
 }

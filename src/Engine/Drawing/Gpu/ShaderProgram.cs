@@ -1,5 +1,4 @@
 using System.Text;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
@@ -12,10 +11,23 @@ internal sealed unsafe class ShaderProgram {
         string head = "#version 330\n";
         foreach (string define in defines) head += $"#define {define}\n";
         head += Text("shared");
-        fixed (byte* vertexCode = Encoding.ASCII.GetBytes(head + Text(vertex + ".vert") + "\0"),
-            fragmentCode = Encoding.ASCII.GetBytes(head + Text(fragment + ".frag") + "\0"))
-            id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        if (id == 0 || id == Rlgl.GetShaderIdDefault()) Log.Error($"the shader '{fragment}' does not compile");
+        id = Gl.CreateProgram();
+        uint first = Compile(Gl.VertexShader, head + Text(vertex + ".vert"));
+        uint second = Compile(Gl.FragmentShader, head + Text(fragment + ".frag"));
+        Gl.LinkProgram(id);
+        int isLinked;
+        Gl.GetProgramiv(id, Gl.LinkStatus, &isLinked);
+        if (isLinked == 0) Log.Error($"the shader '{fragment}' does not compile");
+        Gl.DeleteShader(first);
+        Gl.DeleteShader(second);
+    }
+
+    private uint Compile(int type, string code) {
+        uint shader = Gl.CreateShader(type);
+        fixed (byte* text = Encoding.ASCII.GetBytes(code + "\0")) Gl.ShaderSource(shader, 1, &text, null);
+        Gl.CompileShader(shader);
+        Gl.AttachShader(id, shader);
+        return shader;
     }
 
     private static string Text(string name) {
@@ -24,35 +36,28 @@ internal sealed unsafe class ShaderProgram {
         return reader.ReadToEnd().Replace("\r", "");
     }
 
-    public void Use() => Rlgl.EnableShader(id);
-    public void Unload() => Rlgl.UnloadShaderProgram(id);
+    public void Use() => Gl.UseProgram(id);
+    public void Unload() => Gl.DeleteProgram(id);
 
     private int Location(string name) {
-        if (locations.TryGetValue(name, out int location)) return location;
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0")) location = Rlgl.GetLocationUniform(id, (sbyte*)text);
-        locations[name] = location;
+        if (!locations.TryGetValue(name, out int location)) {
+            fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0")) locations[name] = location = Gl.GetUniformLocation(id, text);
+        }
         return location;
     }
 
-    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
-    public void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
-    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
-    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
-    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
-    public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec4);
-    public void Set(string name, in Matrix4x4 value) {
-        int location = Location(name);
-        if (location >= 0) Rlgl.SetUniformMatrix(location, Matrix4x4.Transpose(value));
-    }
-    public void Texture(string name, int slot, uint texture) {
-        Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(texture);
-        Set(name, slot);
-        Rlgl.ActiveTextureSlot(0);
-    }
+    public void Set(string name, float value) => Gl.Uniform1fv(Location(name), 1, &value);
+    public void Set(string name, int value) => Gl.Uniform1i(Location(name), value);
+    public void Set(string name, Vector2 value) => Gl.Uniform2fv(Location(name), 1, (float*)&value);
+    public void Set(string name, Vector3 value) => Gl.Uniform3fv(Location(name), 1, (float*)&value);
+    public void Set(string name, Vector4 value) => Gl.Uniform4fv(Location(name), 1, (float*)&value);
+    public void Set(string name, Color value) => Gl.Uniform4fv(Location(name), 1, (float*)&value);
+    public void Set(string name, Matrix4x4 value) => Gl.UniformMatrix4fv(Location(name), 1, Gl.False, (float*)&value);
 
-    private void Set(string name, void* value, ShaderUniformDataType type) {
-        int location = Location(name);
-        if (location >= 0) Rlgl.SetUniform(location, value, (int)type, 1);
+    public void Texture(string name, int slot, uint texture) {
+        Gl.ActiveTexture(Gl.Texture0 + slot);
+        Gl.BindTexture(Gl.Texture2D, texture);
+        Set(name, slot);
+        Gl.ActiveTexture(Gl.Texture0);
     }
 }

@@ -1,67 +1,74 @@
-using Raylib_cs;
-
 namespace Lanternwood.Engine;
 
 /// <summary>A framebuffer: colour, with depth if things can hide each other, or depth alone for shadows.</summary>
-internal sealed class Target {
-    private readonly uint framebuffer;
+internal sealed unsafe class Target {
+    private readonly uint framebuffer, renderbuffer;
 
     /// <param name="readsDepth">Shaders can read its depth too.</param>
     public Target(int width, int height, bool color = true, bool depth = true, bool readsDepth = false) {
-        Width = width;
-        Height = height;
-        framebuffer = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(framebuffer);
-        if (!color) Gl.LeaveOutColor();
-        if (depth) {
-            bool isTexture = readsDepth || !color;
-            Texture = Depth = Rlgl.LoadTextureDepth(width, height, !isTexture);
-            var storage = isTexture ? FramebufferAttachTextureType.Texture2D : (FramebufferAttachTextureType)Gl.RenderBuffer;
-            Rlgl.FramebufferAttach(framebuffer, Depth, FramebufferAttachType.Depth, storage, 0);
-        }
+        (Width, Height) = (width, height);
+        framebuffer = Gl.New(Gl.GenFramebuffers);
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
         if (color) {
-            unsafe { Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
-            Rlgl.TextureParameters(Texture, Gl.MinFilter, Gl.Linear);
-            Rlgl.TextureParameters(Texture, Gl.MagFilter, Gl.Linear);
-            Rlgl.TextureParameters(Texture, Gl.WrapS, Gl.Clamp);
-            Rlgl.TextureParameters(Texture, Gl.WrapT, Gl.Clamp);
-            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Texture = Gl.Texture(width, height, null);
+            Attach(Gl.ColorAttachment0, Texture);
         }
-        if (!Rlgl.FramebufferComplete(framebuffer)) Log.Error($"no picture of {width} x {height} to draw into");
-        Rlgl.DisableFramebuffer();
+        else {
+            // Untold, a driver before OpenGL 4.1 may draw nothing into it.
+            Gl.DrawBuffer(Gl.None);
+            Gl.ReadBuffer(Gl.None);
+        }
+        if (readsDepth || !color) {
+            Depth = Gl.DepthTexture(width, height);
+            Attach(Gl.DepthAttachment, Depth);
+        }
+        else if (depth) {
+            renderbuffer = Gl.New(Gl.GenRenderbuffers);
+            Gl.BindRenderbuffer(Gl.Renderbuffer, renderbuffer);
+            Gl.RenderbufferStorage(Gl.Renderbuffer, Gl.DepthComponent, width, height);
+            Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, renderbuffer);
+        }
+        if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
+            Log.Error($"no picture of {width} x {height} to draw into");
+
+        static void Attach(int place, uint texture) =>
+            Gl.FramebufferTexture2D(Gl.Framebuffer, place, Gl.Texture2D, texture, 0);
     }
 
     public int Width { get; }
     public int Height { get; }
-    /// <summary>Its colour, or its depth if that is all it has.</summary>
+    /// <summary>Its colour.</summary>
     public uint Texture { get; }
+    /// <summary>Only where shaders can read it.</summary>
     public uint Depth { get; }
 
     public void Begin() {
-        Rlgl.EnableFramebuffer(framebuffer);
-        Rlgl.Viewport(0, 0, Width, Height);
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        Gl.Viewport(0, 0, Width, Height);
     }
 
     /// <summary>Copies a part of it, with its depth, over all of another one, whose depth shaders can read too.</summary>
     public void CopyPart(int x, int y, Target to) {
-        Rlgl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
-        Rlgl.BindFramebuffer(Gl.DrawFramebuffer, to.framebuffer);
-        Gl.Copy(x, y, x + to.Width, y + to.Height, 0, 0, to.Width, to.Height, Gl.ColorAndDepth);
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, to.framebuffer);
+        Gl.BlitFramebuffer(x, y, x + to.Width, y + to.Height, 0, 0, to.Width, to.Height, Gl.ColorBufferBit | Gl.DepthBufferBit, Gl.Nearest);
     }
 
     /// <summary>Row by row from the top.</summary>
-    public unsafe byte[] Read() {
-        var pixels = new byte[Width * Height * 4];
-        var data = (byte*)Rlgl.ReadTexturePixels(Texture, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+    public byte[] Read() {
+        var drawn = new byte[Width * Height * 4];
+        Gl.BindTexture(Gl.Texture2D, Texture);
+        fixed (byte* data = drawn) Gl.GetTexImage(Gl.Texture2D, 0, Gl.Rgba, Gl.UnsignedByte, data);
         int row = Width * 4;
-        for (int y = 0; y < Height; y++) new ReadOnlySpan<byte>(data + (Height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
-        Raylib.MemFree(data);
+        var pixels = new byte[drawn.Length];
+        for (int y = 0; y < Height; y++) drawn.AsSpan((Height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
         return pixels;
     }
 
     public void Unload() {
-        // The depth buffer goes with its frame.
-        Rlgl.UnloadFramebuffer(framebuffer);
-        Rlgl.UnloadTexture(Texture);
+        Gl.Delete(Gl.DeleteFramebuffers, framebuffer);
+        Gl.Delete(Gl.DeleteRenderbuffers, renderbuffer);
+        Gl.Delete(Gl.DeleteTextures, Texture);
+        Gl.Delete(Gl.DeleteTextures, Depth);
     }
 }

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
@@ -68,7 +67,7 @@ internal static unsafe class Atlas {
     }
 
     private static void UnloadRetired() {
-        foreach (uint texture in retired) Rlgl.UnloadTexture(texture);
+        foreach (uint texture in retired) Gl.Delete(Gl.DeleteTextures, texture);
         retired.Clear();
         OldestGeneration = Generation;
         texelsNeeded = texels;
@@ -82,7 +81,8 @@ internal static unsafe class Atlas {
             return new(own, Vector2.Zero, Vector2.One);
         }
         var shelf = ShelfWithRoom(width, height);
-        Rlgl.UpdateTexture(shelf.Texture, shelf.X, shelf.Y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        Gl.BindTexture(Gl.Texture2D, shelf.Texture);
+        Gl.TexSubImage2D(Gl.Texture2D, 0, shelf.X, shelf.Y, width, height, Gl.Rgba, Gl.UnsignedByte, pixels);
         var region = new AtlasRegion(shelf.Texture, new Vector2(shelf.X, shelf.Y) / Size, new Vector2(shelf.X + width, shelf.Y + height) / Size);
         shelf.X += width;
         return region;
@@ -113,11 +113,6 @@ internal static unsafe class Atlas {
 
     private static uint Texture(int width, int height, void* pixels) {
         texels += width * height;
-        uint texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(texture, Gl.MinFilter, Gl.Linear);
-        Rlgl.TextureParameters(texture, Gl.MagFilter, Gl.Linear);
-        Rlgl.TextureParameters(texture, Gl.WrapS, Gl.Clamp);
-        Rlgl.TextureParameters(texture, Gl.WrapT, Gl.Clamp);
-        return texture;
+        return Gl.Texture(width, height, pixels);
     }
 }

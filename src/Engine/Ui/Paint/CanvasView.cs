@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Raylib_cs;
 
 namespace Lanternwood.Engine;
 
@@ -28,21 +27,22 @@ internal static unsafe class CanvasView {
         for (int i = 0; i < Painter.MostQuads; i++)
             for (int j = 0; j < 6; j++) quads[i * 6 + j] = (ushort)(i * 4 + (j < 3 ? j : (j - 1) % 4));
         for (int i = 0; i < BufferCount; i++) {
-            arrays[i] = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(arrays[i]);
-            buffers[i] = Rlgl.LoadVertexBuffer(null, painter.Vertices.Length * sizeof(CanvasVertex), true);
-            Attribute(0, 3, Gl.Float, false, 0);
-            Attribute(1, 2, Gl.Float, false, 12);
-            Attribute(2, 4, Gl.Byte, true, 20);
-            Attribute(3, 4, Gl.Float, false, 24);
-            fixed (ushort* data = quads) Rlgl.LoadVertexBufferElement(data, quads.Length * 2, false);
+            arrays[i] = Gl.New(Gl.GenVertexArrays);
+            Gl.BindVertexArray(arrays[i]);
+            buffers[i] = Gl.EmptyBuffer(painter.Vertices.Length * sizeof(CanvasVertex));
+            Gl.Attribute(0, 3, Gl.Float, sizeof(CanvasVertex), 0);
+            Gl.Attribute(1, 2, Gl.Float, sizeof(CanvasVertex), 12);
+            Gl.Attribute(2, 4, Gl.UnsignedByte, sizeof(CanvasVertex), 20);
+            Gl.Attribute(3, 4, Gl.Float, sizeof(CanvasVertex), 24);
+            Gl.Buffer<ushort>(Gl.ElementArrayBuffer, quads);
         }
-        Rlgl.DisableVertexArray();
+    }
 
-        static void Attribute(uint index, int size, int type, bool normalized, int offset) {
-            Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(CanvasVertex), offset);
-            Rlgl.EnableVertexAttribute(index);
-        }
+    /// <summary>Makes what the first picture needs, while the game is still being set up.</summary>
+    public static void Prepare() {
+        Open();
+        ShaderFor(new() { Clip = Painter.NoClip });
+        ShaderFor(new() { Clip = Painter.NoClip, Texture = Gl.White });
     }
 
     public static void Close() {
@@ -50,8 +50,8 @@ internal static unsafe class CanvasView {
         foreach (var shader in shaders.Values) shader.Unload();
         shaders.Clear();
         for (int i = 0; i < BufferCount; i++) {
-            Rlgl.UnloadVertexArray(arrays[i]);
-            Rlgl.UnloadVertexBuffer(buffers[i]);
+            Gl.Delete(Gl.DeleteVertexArrays, arrays[i]);
+            Gl.Delete(Gl.DeleteBuffers, buffers[i]);
             arrays[i] = 0;
         }
         Atlas.Clear();
@@ -62,7 +62,7 @@ internal static unsafe class CanvasView {
         foreach (var canvas in Canvas.Sorted()) {
             if (canvas.InWorld && canvas.Apart && !canvas.IsAmongModels) painter.Paint(canvas, pixelsPerUnit);
         }
-        End();
+        painter.Send();
     }
 
     /// <summary>Into the world's picture, where the depth test is on, and stays on.</summary>
@@ -70,9 +70,9 @@ internal static unsafe class CanvasView {
         foreach (var canvas in Canvas.Sorted()) {
             if (!canvas.IsAmongModels) continue;
             Begin(camera);
-            Rlgl.EnableDepthTest();
+            Gl.Enable(Gl.DepthTest);
             painter.Paint(canvas, pixelsPerUnit);
-            End();
+            painter.Send();
         }
     }
 
@@ -100,7 +100,7 @@ internal static unsafe class CanvasView {
             if (!canvas.InWorld && canvas.Apart && canvas.IsBehind == behind) painter.Paint(canvas, pixelsPerUnit);
         }
         PaintTime = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        End();
+        painter.Send();
     }
 
     private static void Begin(in Matrix4x4 camera) {
@@ -108,25 +108,13 @@ internal static unsafe class CanvasView {
         view = camera;
         CallCount = QuadCount = 0;
         painter.MissingArea = 0;
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-    }
-
-    private static void End() {
-        painter.Send();
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-        Rlgl.DisableTexture();
-        Rlgl.DisableShader();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Gl.BeginFlat();
     }
 
     private static void Send(Painter painter) {
         currentBuffer = (currentBuffer + 1) % BufferCount;
-        fixed (CanvasVertex* vertices = painter.Vertices)
-            Rlgl.UpdateVertexBuffer(buffers[currentBuffer], vertices, painter.Quads * 4 * sizeof(CanvasVertex), 0);
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.EnableVertexArray(arrays[currentBuffer]);
+        Gl.Write<CanvasVertex>(buffers[currentBuffer], painter.Vertices.AsSpan(0, painter.Quads * 4));
+        Gl.BindVertexArray(arrays[currentBuffer]);
         ShaderProgram? used = null;
         foreach (var call in painter.Calls) {
             var wanted = ShaderFor(call);
@@ -140,7 +128,7 @@ internal static unsafe class CanvasView {
                 used.Set("clip", call.Clip);
                 used.Set("clipRadius", call.ClipRadius);
             }
-            Rlgl.DrawVertexArrayElements(call.First * 6, call.Count * 6, null);
+            Gl.DrawIndexed(call.First * 6, call.Count * 6);
         }
         CallCount += painter.Calls.Count;
         QuadCount += painter.Quads;
