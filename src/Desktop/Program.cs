@@ -49,7 +49,6 @@ const int frameToCompileIn = 5;
 Window.Run(between: static () => {
     if (Time.Frame == frameToCompileIn) EarlyCompiler.Start(typeof(Startup).Assembly, typeof(Loop).Assembly);
 });
-Sounds.Close();
 DataFolderLock.Release();
 if (DataCoder.IsAllWritten) return 0;
 Console.Error.WriteLine($"Lanternwood could not save the last progress in '{data}'; is the disk full?");

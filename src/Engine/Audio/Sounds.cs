@@ -3,12 +3,14 @@ namespace Lanternwood.Engine;
 /// <summary>All that sounds. Without a device sounds last as long as with one, and nobody renders or mixes anything.</summary>
 public static class Sounds {
     private static readonly List<SoundSource> playing = [];
+    private static bool isWanted;
 
     /// <summary>None without a device.</summary>
     internal static Mixer? Mixer { get; private set; }
 
     internal static void Reset() {
-        Close();
+        isWanted = false;
+        Mixer = null;
         playing.Clear();
         SoundClip.Reset();
         Fields.Asset(SoundClip.Load);
@@ -17,16 +19,10 @@ public static class Sounds {
         };
     }
 
-    /// <summary>Lets the game be heard, if the machine can.</summary>
+    /// <summary>Lets the game be heard whenever the machine has a sound device.</summary>
     public static void Open() {
-        if (Mixer is not null) return;
-        var mixer = new Mixer();
-        if (!Speaker.Open(mixer)) {
-            Log.Message("no sound device: the game is silent");
-            return;
-        }
-        Open(mixer);
-        PrepareEffects();
+        isWanted = true;
+        Speaker.KeepOpen();
     }
 
     /// <summary>For a caller who takes the samples from the mixer himself, in place of a device.</summary>
@@ -39,12 +35,6 @@ public static class Sounds {
         }
     });
 
-    public static void Close() {
-        if (Mixer is null) return;
-        Mixer = null;
-        Speaker.Close();
-    }
-
     internal static void Keep(SoundSource source) {
         if (!playing.Contains(source)) playing.Add(source);
     }
@@ -53,6 +43,15 @@ public static class Sounds {
         for (int i = playing.Count - 1; i >= 0; i--) {
             if (!playing[i].Advance(realDelta)) playing.RemoveAt(i);
         }
+        if (isWanted && Speaker.IsOpen != (Mixer is not null)) FollowSpeaker();
         Mixer?.Follow(realDelta);
+    }
+
+    /// <summary>What began before it could be heard begins again.</summary>
+    private static void FollowSpeaker() {
+        Mixer = Speaker.IsOpen ? new() : null;
+        if (Mixer is null) return;
+        foreach (var source in playing) Mixer.Start(source, source.Clip!, overlay: false);
+        PrepareEffects();
     }
 }
