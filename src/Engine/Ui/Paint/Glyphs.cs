@@ -38,7 +38,8 @@ internal static class Glyphs {
     private static void FindFaces() {
         var heaviest = new SKFontStyle(SKFontStyleWeight.Black, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         var found = families.Select(family => SKFontManager.Default.MatchFamily(family, heaviest)).FirstOrDefault(static face => face is not null);
-        faces.Add(new(found ?? Match('中') ?? SKTypeface.Default));
+        // The default face is a thin one.
+        faces.Add(new(found ?? Match('中') ?? Match('A') ?? SKTypeface.Default));
         if (Of('A').Glyph == 0) Log.Error("this system has no font, so no text can be shown");
     }
 
