@@ -7,7 +7,7 @@ internal static unsafe partial class Gl {
         DepthTest = 0x0B71, Culling = 0x0B44, ScissorTest = 0x0C11, Blend = 0x0BE2, Lequal = 0x0203, Front = 0x0404, Back = 0x0405,
         None = 0, Zero = 0, One = 1, SrcAlpha = 0x0302, OneMinusSrcAlpha = 0x0303, DstAlpha = 0x0304, FuncAdd = 0x8006, FuncReverseSubtract = 0x800B,
         UnsignedByte = 0x1401, Short = 0x1402, UnsignedShort = 0x1403, UnsignedInt = 0x1405, Float = 0x1406,
-        Texture2D = 0x0DE1, Texture0 = 0x84C0, Rgba = 0x1908, Rgba8 = 0x8058, DepthComponent = 0x1902,
+        Texture2D = 0x0DE1, Texture0 = 0x84C0, Rgba = 0x1908, Rgba8 = 0x8058, DepthComponent = 0x1902, DepthComponent24 = 0x81A6,
         TextureMagFilter = 0x2800, TextureMinFilter = 0x2801, TextureWrapS = 0x2802, TextureWrapT = 0x2803,
         Nearest = 0x2600, Linear = 0x2601, ClampToEdge = 0x812F,
         Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, FramebufferComplete = 0x8CD5,

@@ -32,7 +32,7 @@ internal static unsafe partial class Gl {
 
     public static uint DepthTexture(int width, int height) {
         uint texture = NewTexture(Nearest);
-        TexImage2D(Texture2D, 0, DepthComponent, width, height, 0, DepthComponent, UnsignedInt, null);
+        TexImage2D(Texture2D, 0, DepthComponent24, width, height, 0, DepthComponent, UnsignedInt, null);
         return texture;
     }
 

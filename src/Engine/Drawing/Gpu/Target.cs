@@ -25,7 +25,7 @@ internal sealed unsafe class Target {
         else if (depth) {
             renderbuffer = Gl.New(Gl.GenRenderbuffers);
             Gl.BindRenderbuffer(Gl.Renderbuffer, renderbuffer);
-            Gl.RenderbufferStorage(Gl.Renderbuffer, Gl.DepthComponent, width, height);
+            Gl.RenderbufferStorage(Gl.Renderbuffer, Gl.DepthComponent24, width, height);
             Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, renderbuffer);
         }
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
