@@ -95,6 +95,12 @@ public sealed class UiTests : World {
         Input.Tell(two, false);
         Loop.Run(2);
         Assert.Equal(1, view.VerticalPosition, 0.001f);
+        // A flick that is over before the next frame.
+        Input.Tell(two, true);
+        Input.Tell(two + new Vector2(0, 50), true);
+        Input.Tell(two + new Vector2(0, 50), false);
+        Loop.Run(0.1f);
+        Assert.InRange(view.VerticalPosition, 0, 0.9f);
     }
 
     [Theory]

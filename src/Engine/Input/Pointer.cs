@@ -72,8 +72,11 @@ public static class Pointer {
         var top = Canvas.Pick(current.Position);
         MoveOver(top?.Node);
         if (Input.Touching && !touching) Down();
-        else if (touching && Input.Touching) Drag();
-        else if (touching) Up();
+        else if (touching) {
+            // A flick can be over before its first frame.
+            if (Input.Touching || !current.Dragging) Drag();
+            if (!Input.Touching) Up();
+        }
         if (Input.Wheel != 0 && NearestHandler<IWheel>(over) is { } wheeled) Send<IWheel>(wheeled, static (h, _) => h.OnWheel(Input.Wheel));
         Control.MoveAll(Time.RealDelta);
     }
