@@ -38,6 +38,8 @@ public static unsafe class Window {
             Environment.Exit(1);
         }
         IsOpen = true;
+        // For WindowInput. Before there is a window the mouse can't join the touches.
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1"u8);
         // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
         // A card that can't carry the best quality shows that in the title, not in a fight.
         pace = Gl.IsSoftware() ? new(levels: 1, level: 0) : new(Quality.Levels.Length, level: Quality.Levels.Length - 1, RefreshRate());
@@ -214,11 +216,11 @@ public static unsafe class Window {
     }
 
     /// <summary>A place in the window, from its upper left, as a place on the virtual screen.</summary>
-    internal static Vector2 ToScreen(float x, float y) {
+    internal static Vector2 ToScreen(Vector2 place) {
         var area = Renderer.Area;
         if (area.Width == 0) return default;
         // On a Retina screen the pointer comes in points and the area is in pixels. Above it lies as much as below.
-        var place = new Vector2(x, y) * SDL_GetWindowPixelDensity(window) - new Vector2(area.X, area.Y);
+        place = place * SDL_GetWindowPixelDensity(window) - new Vector2(area.X, area.Y);
         return new(place.X / area.Width * Camera.ScreenWidth, (1 - place.Y / area.Height) * Camera.ScreenHeight);
     }
 

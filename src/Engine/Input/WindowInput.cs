@@ -6,6 +6,7 @@ namespace Lanternwood.Engine;
 /// <summary>Tells <see cref="Input"/> what happens in the window.</summary>
 internal static unsafe class WindowInput {
     private static bool isPressed;
+    private static Vector2 position;
 
     /// <summary>Everything since the last call, in its order.</summary>
     public static void Tell() {
@@ -21,18 +22,26 @@ internal static unsafe class WindowInput {
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: Input.Tell((Key)e.key.scancode, e.key.down); break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT: Input.TellTyped(e.text.GetText() ?? ""); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Tell(Window.ToScreen(e.motion.x, e.motion.y), isPressed); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                    if (e.button.Button != SDLButton.SDL_BUTTON_LEFT) break;
-                    isPressed = e.button.down;
-                    // Who presses is here: without a window manager nothing else brings the focus back.
-                    if (isPressed) Input.TellFocus(true);
-                    Input.Tell(Window.ToScreen(e.button.x, e.button.y), isPressed);
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    position = new(e.motion.x, e.motion.y);
+                    Input.Tell(Window.ToScreen(position), isPressed);
                     break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                    if (e.button.Button == SDLButton.SDL_BUTTON_LEFT) Press(e.button.down);
+                    break;
+                // After a release over another window SDL keeps the next press to itself, but not the touch that it makes of each press.
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN when e.tfinger.touchID == SDL_MOUSE_TOUCHID: Press(true); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Input.TellWheel(MathF.Abs(e.wheel.x) > MathF.Abs(e.wheel.y) ? -e.wheel.x : e.wheel.y);
                     break;
             }
         }
+    }
+
+    private static void Press(bool isDown) {
+        isPressed = isDown;
+        // Who presses is here: without a window manager nothing else brings the focus back.
+        if (isDown) Input.TellFocus(true);
+        Input.Tell(Window.ToScreen(position), isDown);
     }
 }
