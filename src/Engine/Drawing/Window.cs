@@ -114,7 +114,7 @@ public static unsafe class Window {
     }
 
     /// <summary>Shows each picture for as many refreshes as come near to 60 pictures a second, so that all stay equally long.</summary>
-    private static void WaitForMonitor() {
+    internal static void WaitForMonitor() {
         int refreshRate = RefreshRate();
         // 90 Hz stay whole: half of them would count as too slow.
         int refreshes = Math.Clamp((int)MathF.Round((float)refreshRate / FramesPerSecond), 1, Math.Max(refreshRate / FewestFrames, 1));

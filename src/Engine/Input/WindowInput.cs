@@ -15,6 +15,9 @@ internal static unsafe class WindowInput {
         while (SDL_PollEvent(&e)) {
             switch (e.Type) {
                 case SDL_EventType.SDL_EVENT_QUIT: Loop.Quit(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                    Window.WaitForMonitor();
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Input.TellFocus(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     isPressed = false;
