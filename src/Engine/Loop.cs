@@ -80,7 +80,7 @@ public static class Loop {
     public static void SetBackground(bool background) {
         if (InBackground == background) return;
         InBackground = background;
-        // A machine that falls asleep takes the focus from no window.
+        // Nobody tells of keys that were let go while the machine slept.
         if (background) Input.LoseFocus();
         Paused.Raise(background);
     }

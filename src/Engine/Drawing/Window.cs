@@ -38,7 +38,7 @@ public static unsafe class Window {
             Environment.Exit(1);
         }
         IsOpen = true;
-        // For WindowInput. Before there is a window the mouse can't join the touches.
+        // Each press is then reported as a touch too, which WindowInput needs. Set before the window is open, this has no effect.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1"u8);
         // A processor that draws never has time for more than the lowest quality: trying it would only make the game stutter.
         // A card that can't carry the best quality shows that in the title, not in a fight.

@@ -32,7 +32,7 @@ internal static unsafe class WindowInput {
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                     if (e.button.Button == SDLButton.SDL_BUTTON_LEFT) Press(e.button.down);
                     break;
-                // After a release over another window SDL keeps the next press to itself, but not the touch that it makes of each press.
+                // If the button was let go over another window, SDL reports the next press only as a touch.
                 case SDL_EventType.SDL_EVENT_FINGER_DOWN when e.tfinger.touchID == SDL_MOUSE_TOUCHID: Press(true); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Input.TellWheel(MathF.Abs(e.wheel.x) > MathF.Abs(e.wheel.y) ? -e.wheel.x : e.wheel.y);
