@@ -66,6 +66,9 @@ public static unsafe class Window {
         // The desktop keeps its effects, and colours need no table of their own.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_X11_NODIRECTCOLOR, "1"u8);
+        // XInput 2 reports each press twice, for the mouse and for the pointer that it moves. Where a window manager looks at presses first,
+        // the second report comes late, and a quick click would count twice.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         // The press that brings the window to the front counts.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
