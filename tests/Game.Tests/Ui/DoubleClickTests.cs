@@ -84,4 +84,19 @@ public sealed class DoubleClickTests : ScreenWorld {
         }
         Assert.Equal((left, null), (Profile.DiamondValue, Screen.Top));
     }
+
+    [Fact]
+    public void Who_clicks_through_one_reward_claims_the_next_without_a_pause() {
+        const float pause = 0.5f;
+        Open("LateAchievements");
+        screen.Tap("TaskAndAchievePanel/claim");
+        screen.Until(() => ClickAgain() is not BoxOpenPanel, frames: 20);
+        Assert.IsType<BoxOpenPanel>(ClickAgain());
+
+        BasePanel? ClickAgain() {
+            screen.Wait(pause);
+            screen.TapAt(Input.PointerPosition);
+            return Screen.Top;
+        }
+    }
 }

@@ -8,7 +8,7 @@ public sealed class BoxOpenPanel : BasePanel {
     private const float CardInterval = 0.1f, SummaryPause = 1;
     /// <summary>How much faster cards come while the button is held.</summary>
     private const float HeldSpeed = 1.5f;
-    /// <summary>The player who has clicked through the cards stops that long before the next click buys another box.</summary>
+    /// <summary>The player who has clicked through the cards stops that long before the next click buys another box or starts a run.</summary>
     private const float RestAfterCards = 0.7f;
     private const float IconHeight = 38;
     private const int RareQuality = 3;
@@ -77,7 +77,9 @@ public sealed class BoxOpenPanel : BasePanel {
     public void OpenBox() {
         if (isFinish) {
             Close();
-            Pointer.AwaitPause(RestAfterCards);
+            UIManager.Instance.mPanelStack.TryPeek(out var below);
+            // Among tasks and achievements the next "Claim" may lie at this very place; elsewhere it may be a price.
+            if (below is not TaskAndAchivePanel) Pointer.AwaitPause(RestAfterCards);
         }
         else if (openFinish && !isOpenFinish) OpenFinish();
         else if (curNum < cloneBoxUnits.Count) RevealNext();
