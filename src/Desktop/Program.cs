@@ -20,14 +20,15 @@ for (int i = 0; i < args.Length; i += 2) {
 }
 LogFile.Open(data);
 if (!Directory.Exists(Path.Combine(Resources.Locate(), "table"))) {
-    Console.Error.WriteLine($"Lanternwood cannot start: its content is missing from '{Resources.Locate()}'");
+    Window.Complain($"Lanternwood cannot start: its content is missing from '{Resources.Locate()}'");
     return 1;
 }
 if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libfontconfig.so.1", out _)) {
-    Console.Error.WriteLine("Lanternwood cannot start: libfontconfig1 is missing");
+    Window.Complain("Lanternwood cannot start: libfontconfig1 is missing");
     return 1;
 }
 if (!DataFolderLock.Take(data)) {
+    // No box for who clicked twice to start it.
     Console.Error.WriteLine($"Lanternwood is already running with the player data in '{data}', or cannot keep any there");
     return 1;
 }
@@ -39,6 +40,7 @@ var settingUp = Task.Run(static () => {
 Window.Open("Lanternwood");
 settingUp.Wait();
 // A signal ends the program in order: the frame is finished and everything saved.
+bool isEndedBySignal = false;
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
@@ -49,12 +51,18 @@ const int frameToCompileIn = 5;
 Window.Run(between: static () => {
     if (Time.Frame == frameToCompileIn) EarlyCompiler.Start(typeof(Startup).Assembly, typeof(Loop).Assembly);
 });
+if (!DataCoder.IsAllWritten) {
+    string fault = $"Lanternwood could not save the last progress in '{data}'; is the disk full?";
+    // As long as the player reads this, the game goes on trying. A system that shuts down waits for nobody.
+    if (isEndedBySignal) Log.Error(fault);
+    else Window.Complain(fault + " Please make room, then press OK.");
+}
 DataFolderLock.Release();
-if (DataCoder.IsAllWritten) return 0;
-Console.Error.WriteLine($"Lanternwood could not save the last progress in '{data}'; is the disk full?");
-return 1;
+return DataCoder.IsAllWritten ? 0 : 1;
 
-static void Quit(PosixSignalContext signal) {
-    signal.Cancel = true;
+void Quit(PosixSignalContext signal) {
+    isEndedBySignal = true;
+    // Without the window only a message box is left, which hears of no signal: that one ends the program at once.
+    signal.Cancel = Window.IsOpen;
     Loop.Quit();
 }

@@ -34,7 +34,10 @@ public static unsafe class Window {
         SetHints();
         SDL_SetAppMetadata(title, null, title);
         if (!TryOpen(title, width, height, hidden)) {
-            Log.Error($"there is no window: the game needs a screen and OpenGL 3.3 ({SDL_GetError()})");
+            string why = $"there is no window: the game needs a screen and OpenGL 3.3 ({SDL_GetError()})";
+            // Tests and tools open hidden windows: there nobody would press OK.
+            if (hidden) Log.Error(why);
+            else Complain(why);
             Environment.Exit(1);
         }
         IsOpen = true;
@@ -56,6 +59,12 @@ public static unsafe class Window {
         SDL_GL_SwapWindow(window);
         CanvasView.Prepare();
         WaitForMonitor();
+    }
+
+    /// <summary>Says what keeps the game from running, in the log and in a box of the system's: who started it from a desktop sees no log.</summary>
+    public static void Complain(string why) {
+        Log.Error(why);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Lanternwood", why, null);
     }
 
     private static void SetHints() {
