@@ -122,14 +122,16 @@ public sealed class LooksTests : World {
         Assert.Equal(3, pace.Level);
     }
 
-    [Fact]
-    public void The_quality_settles_and_forgives_a_slow_start() {
+    [Theory]
+    [InlineData(0.03f)]
+    [InlineData(0.06f)]
+    public void The_quality_settles_and_forgives_a_slow_start(float late) {
         var pace = new Pace(4, 0);
         int changes = 0;
         for (int i = 0; i < 60 * 600; i++) {
             int before = pace.Level;
             // Ten minutes on a machine that can carry the second level, after a second of loading.
-            pace.Tell(i < 60 || pace.Level > 1 ? 0.03f : 0.016f);
+            pace.Tell(i < 60 || pace.Level > 1 ? late : 0.016f);
             if (pace.Level != before) changes++;
         }
         Assert.Equal(1, pace.Level);

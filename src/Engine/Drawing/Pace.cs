@@ -11,6 +11,8 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
     private readonly float[] lengths = new float[Frames];
     private int count, calm, patience = CalmRounds;
     private bool hasRisen;
+    /// <summary>The level that it last rose from, which was in time.</summary>
+    private int calmLevel;
 
     public int Level { get; private set; } = level;
 
@@ -18,7 +20,7 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
     /// <param name="isSeen">A better quality makes one long frame, so it waits until the picture is covered.</param>
     public void Tell(float length, bool isSeen = false) {
         if (!isSeen && calm >= patience && Level < levels - 1) {
-            Level++;
+            calmLevel = Level++;
             calm = 0;
             hasRisen = true;
         }
@@ -33,7 +35,7 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
             if (Level == 0) return;
             // Exponential backoff, so that the quality does not change to and fro. Until it has risen, only the start was slow.
             if (hasRisen) patience *= Backoff;
-            Level = median > VeryLate ? 0 : Level - 1;
+            (Level, calmLevel) = (median > VeryLate ? calmLevel : Level - 1, 0);
         }
         else calm++;
     }
