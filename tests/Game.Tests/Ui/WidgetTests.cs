@@ -48,6 +48,21 @@ public sealed class WidgetTests : GameWorld {
         Assert.Equal(-300 - 600 * page, pager.content.LocalPosition.X, 0.5f);
     }
 
+    [Fact]
+    public void A_swipe_over_a_touchpad_turns_one_page_however_long_it_glides_on() {
+        var pager = Pager(5);
+        screen.TapAt(middle);
+        for (int i = 0; i < 60; i++) {
+            Input.TellWheel(-0.3f);
+            screen.Frames(1);
+        }
+        Assert.Equal(1, pager.GetPageIndex());
+        screen.Wait(0.5f);
+        Input.TellWheel(-1);
+        screen.Frames(1);
+        Assert.Equal(2, pager.GetPageIndex());
+    }
+
     [Theory]
     [InlineData(0.06f, false, "down up")]
     [InlineData(0.3f, false, "down press press up")]

@@ -2,6 +2,9 @@ namespace Lanternwood.Game;
 
 /// <summary>Makes the horizontal scroll view on its node snap to whole pages.</summary>
 public sealed class PageView : Component, IDragBegin, IDragEnd, IWheel {
+    /// <summary>Seconds without a turn after which the wheel counts anew.</summary>
+    private const float WheelRest = 0.1f;
+
     [Authored] public Node content = null!;
     /// <summary>A move ends after 1 / smooting seconds.</summary>
     [Authored] public float smooting = 4;
@@ -16,7 +19,7 @@ public sealed class PageView : Component, IDragBegin, IDragEnd, IWheel {
     public Action<int>? OnPageChanged;
 
     private int currentPageIndex = -1;
-    private float targethorizontal, startDragHorizontal, startTime;
+    private float targethorizontal, startDragHorizontal, startTime, lastWheelTime = Time.Never;
     private bool isDrag, stopMove = true;
 
     public void Init(int count) {
@@ -75,11 +78,16 @@ public sealed class PageView : Component, IDragBegin, IDragEnd, IWheel {
         pageToAni(Enumerable.Range(0, posList.Count).MinBy(page => MathF.Abs(posList[page] - release) * (page == 0 ? 1 : 0.5f)));
     }
 
-    /// <summary>One page for each notch of the wheel.</summary>
+    /// <summary>
+    /// One page for each notch of the wheel. Quick notches count as one, and so does a swipe over a touchpad, which goes on turning for a
+    /// second or more.
+    /// </summary>
     public void OnWheel(float turn) {
         if (posList.Count == 0) return;
         rect.Stop();
-        if (stopMove) pageToAni(Math.Clamp(currentPageIndex - MathF.Sign(turn), 0, posList.Count - 1));
+        bool isNew = Time.Real - lastWheelTime > WheelRest;
+        lastWheelTime = Time.Real;
+        if (isNew && stopMove) pageToAni(Math.Clamp(currentPageIndex - MathF.Sign(turn), 0, posList.Count - 1));
     }
 
     protected override void OnEnabled() => pageToAni(currentPageIndex);
