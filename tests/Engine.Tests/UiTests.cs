@@ -103,6 +103,13 @@ public sealed class UiTests : World {
         Assert.InRange(view.VerticalPosition, 0, 0.9f);
     }
 
+    [Fact]
+    public void A_list_shorter_than_its_window_stays_at_the_top_wherever_it_is_sent() {
+        var view = Make("<ScrollView w='400' h='400' content='rows'><Node name='rows' h='100' w='400' anchor='top' pivot='top'/></ScrollView>").Child(0)!;
+        view.Get<ScrollView>()!.VerticalPosition = 1;
+        Assert.Equal(640 + 200, view.Child(0)!.Position.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData("", 1)]
     [InlineData("<Image color='clear' stretch='all'/>", 0)]

@@ -23,7 +23,7 @@ public sealed class ScrollView : Component, IPointerDown, IDragBegin, IDrag, IDr
         }
         set {
             Measure(out var low, out var range);
-            Shift(new((range.X <= 0 ? 0 : -value.X * range.X) - low.X, (range.Y <= 0 ? range.Y : -value.Y * range.Y) - low.Y));
+            Shift(new((range.X <= 0 ? 0 : -value.X * range.X) - low.X, (range.Y <= 0 ? -range.Y : -value.Y * range.Y) - low.Y));
         }
     }
     [Authored] public float HorizontalPosition { get => Position.X; set => Position = Position with { X = value }; }
