@@ -153,8 +153,8 @@ public sealed class RoomTests : HeroArena {
     [InlineData(Row, ": nobody can appear")]
     [InlineData(null, ": there is no such room")]
     public void A_wrong_map_is_named_and_another_one_played(string? first, string complaint) {
-        ExpectErrors("LevelMap/", "way_open");
-        Content("Chapter/1/signs.txt", "o barrier Rock");
+        ExpectErrors("LevelMap/", "way_open", "Chapter/1/signs.txt:1: expected two numbers");
+        Content("Chapter/1/signs.txt", "o barrier Rock size 1 b");
         Content(Maps + "10112.room", Row + Row + "...1...o...\n" + string.Concat(Enumerable.Repeat(Row, 9)));
         if (first is not null) Content(Maps + "10111.room", first + string.Concat(Enumerable.Repeat(Row, 11)));
         var room = Enter("10111", new() { wave = 2, monster = [[0, 0, 0]] });

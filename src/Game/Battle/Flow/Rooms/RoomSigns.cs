@@ -46,8 +46,12 @@ internal sealed class RoomSigns {
                 if (words[i] == "still") turns = 0;
                 else if (words[i] == "square") turns = 90;
                 else if (words[i] == "-") looks.Add("");
-                else if (words[i] == "size" && i + 2 < words.Length)
-                    sizes = new(float.Parse(words[++i], CultureInfo.InvariantCulture), float.Parse(words[++i], CultureInfo.InvariantCulture));
+                else if (words[i] == "size") {
+                    bool areNumbers = float.TryParse(words.ElementAtOrDefault(++i), CultureInfo.InvariantCulture, out float least)
+                        & float.TryParse(words.ElementAtOrDefault(++i), CultureInfo.InvariantCulture, out float most);
+                    if (areNumbers) sizes = new(least, most);
+                    else Resources.ReportError(path + ".txt", number, "expected two numbers after 'size'");
+                }
                 else looks.Add(Look(words[i], chapter, kind));
             }
             read.signs[words[0][0]] = new(kind, [.. looks], turns, sizes);
