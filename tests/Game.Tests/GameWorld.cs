@@ -28,7 +28,7 @@ public abstract class GameWorld : IDisposable {
     /// <summary>Any other error line fails the test.</summary>
     protected void ExpectErrors(params string[] pieces) => errors.Expect(pieces);
 
-    protected string Folder(string name) => Path.Combine(folder, name);
+    protected string Folder(string name) => Path.GetFullPath(name, folder);
 
     /// <summary>Writes a piece of content; the game sees it at once.</summary>
     protected void Content(string path, string text) {
