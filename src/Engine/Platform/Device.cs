@@ -2,6 +2,7 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using SDL;
 
 namespace Lanternwood.Engine;
 
@@ -79,20 +80,19 @@ public static class Device {
 
     private static void OpenInShell(string target) => Process.Start(new ProcessStartInfo(target) { UseShellExecute = true })?.Dispose();
 
-    // The process runs in the invariant culture, so the system has to be asked directly.
-    private static string ReadLocale() {
-        if (OperatingSystem.IsWindows()) {
-            var name = new char[85];
-            int length = GetUserDefaultLocaleName(name, name.Length);
-            return length > 1 ? new string(name, 0, length - 1) : "en-US";
+    // The process runs in the invariant culture, so the system has to be asked directly. On Windows and macOS that is the language it shows,
+    // whatever its dates and numbers look like.
+    private static unsafe string ReadLocale() {
+        if (!OperatingSystem.IsLinux()) {
+            using var shown = SDL3.SDL_GetPreferredLocales();
+            return shown is { Count: > 0 } ? $"{Read(shown[0].language)}-{Read(shown[0].country)}" : "en-US";
         }
         foreach (string variable in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"]) {
             string value = (Environment.GetEnvironmentVariable(variable) ?? "").Split('.', '@')[0];
             if (value.Length > 0) return value is "C" or "POSIX" ? "en-US" : value.Replace('_', '-');
         }
         return "en-US";
-    }
 
-    [DllImport("kernel32", CharSet = CharSet.Unicode)]
-    private static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+        static string? Read(byte* text) => Marshal.PtrToStringUTF8((nint)text);
+    }
 }
