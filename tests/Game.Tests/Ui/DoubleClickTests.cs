@@ -57,6 +57,7 @@ public sealed class DoubleClickTests : ScreenWorld {
     [Theory]
     [InlineData(0.15f)]
     [InlineData(0.5f)]
+    [InlineData(0.8f)]
     public void Who_clicks_on_and_on_buys_ten_chests_once(float pause) {
         Enter(Stage.Menu);
         Gear.Give(1);
@@ -85,17 +86,21 @@ public sealed class DoubleClickTests : ScreenWorld {
         Assert.Equal((left, null), (Profile.DiamondValue, Screen.Top));
     }
 
-    [Fact]
-    public void Who_clicks_through_one_reward_claims_the_next_without_a_pause() {
+    [Theory]
+    [InlineData("LateAchievements", "claim", typeof(BoxOpenPanel))]
+    [InlineData("DailyTasks", "refresh", typeof(TaskAndAchivePanel))]
+    public void Who_clicks_through_a_reward_then_claims_the_next_without_a_pause_but_pays_for_nothing(string sample, string button, Type top) {
         const float pause = 0.5f;
-        Open("LateAchievements");
+        Open(sample);
+        screen.Wait(1);
+        var place = screen.Find($"TaskAndAchievePanel/{button}").Position.AsVector2();
         screen.Tap("TaskAndAchievePanel/claim");
         screen.Until(() => ClickAgain() is not BoxOpenPanel, frames: 20);
-        Assert.IsType<BoxOpenPanel>(ClickAgain());
+        Assert.IsType(top, ClickAgain());
 
         BasePanel? ClickAgain() {
             screen.Wait(pause);
-            screen.TapAt(Input.PointerPosition);
+            screen.TapAt(place);
             return Screen.Top;
         }
     }

@@ -9,7 +9,7 @@ public sealed class BoxOpenPanel : BasePanel {
     /// <summary>How much faster cards come while the button is held.</summary>
     private const float HeldSpeed = 1.5f;
     /// <summary>The player who has clicked through the cards stops that long before the next click buys another box or starts a run.</summary>
-    private const float RestAfterCards = 0.7f;
+    private const float RestAfterCards = 0.9f;
     private const float IconHeight = 38;
     private const int RareQuality = 3;
     private static readonly Color kindColor = new(30 / 255f, 230 / 255f, 1);
@@ -78,8 +78,8 @@ public sealed class BoxOpenPanel : BasePanel {
         if (isFinish) {
             Close();
             UIManager.Instance.mPanelStack.TryPeek(out var below);
-            // Among tasks and achievements the next "Claim" may lie at this very place; elsewhere it may be a price.
-            if (below is not TaskAndAchivePanel) Pointer.AwaitPause(RestAfterCards);
+            // Among achievements the next "Claim" may lie at this very place; elsewhere it may be a price.
+            if (below is not TaskAndAchivePanel { inTask: false }) Pointer.AwaitPause(RestAfterCards);
         }
         else if (openFinish && !isOpenFinish) OpenFinish();
         else if (curNum < cloneBoxUnits.Count) RevealNext();
