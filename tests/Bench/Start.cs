@@ -37,7 +37,8 @@ public sealed class Start : IBench {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Lanternwood.dll"), "--data", data, "--language", "English"]);
         start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(Start).Assembly.Location;
         using var running = Process.Start(start)!;
-        running.WaitForExit();
+        // A game that cannot start or save says so in a box, and here nobody presses OK.
+        if (!running.WaitForExit(TimeSpan.FromMinutes(10))) running.Kill(entireProcessTree: true);
     }
 
     /// <summary>Inside the game, from a thread of its own: the player's. The game's thread and this one take turns.</summary>

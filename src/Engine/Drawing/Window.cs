@@ -30,14 +30,12 @@ public static unsafe class Window {
     private static double Now => SDL_GetTicksNS() / 1e9;
 
     /// <summary>Ends the program with code 1 and an error line if the system gives no window.</summary>
-    public static void Open(string title, int width = 540, int height = 960, bool hidden = false) {
+    /// <param name="complain">Says why instead of the log.</param>
+    public static void Open(string title, int width = 540, int height = 960, bool hidden = false, Action<string>? complain = null) {
         SetHints();
         SDL_SetAppMetadata(title, null, title);
         if (!TryOpen(title, width, height, hidden)) {
-            string why = $"there is no window: the game needs a screen and OpenGL 3.3 ({SDL_GetError()})";
-            // Tests and tools open hidden windows: there nobody would press OK.
-            if (hidden) Log.Error(why);
-            else Complain(why);
+            (complain ?? Log.Error)($"the game needs a screen and OpenGL 3.3 ({SDL_GetError()})");
             Environment.Exit(1);
         }
         IsOpen = true;
@@ -59,12 +57,6 @@ public static unsafe class Window {
         SDL_GL_SwapWindow(window);
         CanvasView.Prepare();
         WaitForMonitor();
-    }
-
-    /// <summary>Says what keeps the game from running, in the log and in a box of the system's: who started it from a desktop sees no log.</summary>
-    public static void Complain(string why) {
-        Log.Error(why);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Lanternwood", why, null);
     }
 
     private static void SetHints() {
