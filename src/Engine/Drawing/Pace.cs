@@ -11,7 +11,7 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
     private readonly float[] lengths = new float[Frames];
     private int count, calm, patience = CalmRounds;
     private bool hasRisen;
-    /// <summary>The level that it last rose from, which was in time.</summary>
+    /// <summary>The level that it last rose from, which was in time. The lowest at first and after a fall.</summary>
     private int calmLevel;
 
     public int Level { get; private set; } = level;
@@ -20,7 +20,8 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
     /// <param name="isSeen">A better quality makes one long frame, so it waits until the picture is covered.</param>
     public void Tell(float length, bool isSeen = false) {
         if (!isSeen && calm >= patience && Level < levels - 1) {
-            calmLevel = Level++;
+            calmLevel = Level;
+            Level++;
             calm = 0;
             hasRisen = true;
         }
@@ -35,7 +36,8 @@ public sealed class Pace(int levels, int level, int refreshRate = Pace.UsualRate
             if (Level == 0) return;
             // Exponential backoff, so that the quality does not change to and fro. Until it has risen, only the start was slow.
             if (hasRisen) patience *= Backoff;
-            (Level, calmLevel) = (median > VeryLate ? calmLevel : Level - 1, 0);
+            Level = median > VeryLate ? calmLevel : Level - 1;
+            calmLevel = 0;
         }
         else calm++;
     }
