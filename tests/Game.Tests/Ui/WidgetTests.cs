@@ -54,13 +54,27 @@ public sealed class WidgetTests : GameWorld {
         screen.TapAt(middle);
         for (int i = 0; i < 60; i++) {
             Input.TellWheel(-0.3f);
-            screen.Frames(1);
+            Loop.Frame(i == 20 ? 0.15f : Screen.Frame);
         }
+        // The last of it comes drop by drop.
+        for (int i = 0; i < 3; i++) Turn(-0.1f, pause: 0.2f);
         Assert.Equal(1, pager.GetPageIndex());
-        screen.Wait(0.5f);
-        Input.TellWheel(-1);
-        screen.Frames(1);
+        Turn(-1, pause: 0.5f);
         Assert.Equal(2, pager.GetPageIndex());
+    }
+
+    [Fact]
+    public void A_stroke_over_a_mouse_wheel_counts_though_it_begins_while_the_page_still_moves() {
+        var pager = Pager(5);
+        screen.TapAt(middle);
+        foreach (float pause in (float[])[0, 0.02f, 0.14f, 0.02f, 0.02f, 0.02f]) Turn(-1, pause);
+        Assert.Equal(2, pager.GetPageIndex());
+    }
+
+    private void Turn(float notches, float pause) {
+        screen.Wait(pause);
+        Input.TellWheel(notches);
+        screen.Frames(1);
     }
 
     [Theory]

@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 public sealed class PageView : Component, IDragBegin, IDragEnd, IWheel {
     /// <summary>Seconds without a turn after which the wheel counts anew.</summary>
     private const float WheelRest = 0.1f;
+    /// <summary>Notches that turn a page. Fingers that only rest on a touchpad send less, and so does the end of a swipe.</summary>
+    private const float LeastTurn = 0.25f;
 
     [Authored] public Node content = null!;
     /// <summary>A move ends after 1 / smooting seconds.</summary>
@@ -19,8 +21,8 @@ public sealed class PageView : Component, IDragBegin, IDragEnd, IWheel {
     public Action<int>? OnPageChanged;
 
     private int currentPageIndex = -1;
-    private float targethorizontal, startDragHorizontal, startTime, lastWheelTime = Time.Never;
-    private bool isDrag, stopMove = true;
+    private float targethorizontal, startDragHorizontal, startTime, wheelTurn, lastWheelTime = Time.Never;
+    private bool isDrag, stopMove = true, hasWheelTurnedPage;
 
     public void Init(int count) {
         maxCount = count;
@@ -85,9 +87,16 @@ public sealed class PageView : Component, IDragBegin, IDragEnd, IWheel {
     public void OnWheel(float turn) {
         if (posList.Count == 0) return;
         rect.Stop();
-        bool isNew = Time.Real - lastWheelTime > WheelRest;
+        // A long frame is no rest.
+        if (Time.Real - Time.RealDelta - lastWheelTime > WheelRest) {
+            wheelTurn = 0;
+            hasWheelTurnedPage = false;
+        }
         lastWheelTime = Time.Real;
-        if (isNew && stopMove) pageToAni(Math.Clamp(currentPageIndex - MathF.Sign(turn), 0, posList.Count - 1));
+        wheelTurn += turn;
+        if (hasWheelTurnedPage || !stopMove || MathF.Abs(wheelTurn) < LeastTurn) return;
+        hasWheelTurnedPage = true;
+        pageToAni(Math.Clamp(currentPageIndex - MathF.Sign(wheelTurn), 0, posList.Count - 1));
     }
 
     protected override void OnEnabled() => pageToAni(currentPageIndex);
