@@ -47,9 +47,9 @@ internal sealed class RoomSigns {
                 else if (words[i] == "square") turns = 90;
                 else if (words[i] == "-") looks.Add("");
                 else if (words[i] == "size") {
-                    bool areNumbers = float.TryParse(words.ElementAtOrDefault(++i), CultureInfo.InvariantCulture, out float least)
-                        & float.TryParse(words.ElementAtOrDefault(++i), CultureInfo.InvariantCulture, out float most);
-                    if (areNumbers) sizes = new(least, most);
+                    i += 2;
+                    if (float.TryParse(words.ElementAtOrDefault(i - 1), CultureInfo.InvariantCulture, out float least)
+                        && float.TryParse(words.ElementAtOrDefault(i), CultureInfo.InvariantCulture, out float most)) sizes = new(least, most);
                     else Resources.ReportError(path + ".txt", number, "expected two numbers after 'size'");
                 }
                 else looks.Add(Look(words[i], chapter, kind));
