@@ -15,7 +15,6 @@ public static class Device {
         ("ro", "Romanian"), ("ru", "Russian"), ("sv", "Swedish"), ("th", "Thai"), ("tr", "Turkish"), ("uk", "Ukrainian"),
         ("vi", "Vietnamese"),
     ];
-    private static string locale = ReadLocale();
 
     /// <summary>The game's version name, such as "1.0.3".</summary>
     public static string Version { get; set; } = typeof(Device).Assembly.GetName().Version!.ToString(3);
@@ -31,14 +30,15 @@ public static class Device {
 
     /// <summary>The system's language and region, such as "en-GB" or "zh-Hant-TW".</summary>
     public static string Locale {
-        get => locale;
-        set => locale = value.Replace('_', '-');
+        // Read when first needed: where SDL can't be loaded, the log file still needs this class.
+        get => field ??= ReadLocale();
+        set => field = value.Replace('_', '-');
     }
 
     /// <summary>The system's language by its English name; the two scripts of Chinese are two languages.</summary>
     public static string Language {
         get {
-            var parts = locale.Split('-');
+            var parts = Locale.Split('-');
             if (parts[0] != "zh") return Array.Find(languages, l => l.Code == parts[0].ToLowerInvariant()).Name ?? "English";
             return parts.Any(static p => p.ToUpperInvariant() is "HANT" or "TW" or "HK" or "MO") ? "ChineseTraditional" : "ChineseSimplified";
         }
@@ -46,7 +46,7 @@ public static class Device {
 
     /// <summary>The two-letter code of the system's region in upper case; US if it has none.</summary>
     public static string Region =>
-        locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "US";
+        Locale.Split('-').Skip(1).FirstOrDefault(static p => p.Length == 2)?.ToUpperInvariant() ?? "US";
 
     /// <summary>Hands a web address or a folder to the system; throws where nothing opens it.</summary>
     public static Action<string> Shell { get; set; } = OpenInShell;
