@@ -121,6 +121,28 @@ public sealed class SceneTests : World {
     }
 
     [Fact]
+    public async Task A_scene_can_change_while_a_worker_builds_a_template_that_needs_another() {
+        Scenes.Define("next", Template.FromText("<Scene/>"));
+        Templates.Define("outer", Template.FromText("<Scene><NeedsAnother/></Scene>"));
+        var building = Task.Run(static () => Templates.Load("outer")!.Tree);
+        NeedsAnother.Begun.Wait();
+        Scenes.Load("next");
+        var changing = Task.Run(static () => Loop.Frame(0));
+        await Task.WhenAll(building, changing).WaitAsync(TimeSpan.FromSeconds(20));
+    }
+
+    private sealed class NeedsAnother : Component {
+        public static readonly ManualResetEventSlim Begun = new();
+
+        public NeedsAnother() {
+            Begun.Set();
+            // The scene changes meanwhile.
+            Thread.Sleep(100);
+            Templates.Load("another");
+        }
+    }
+
+    [Fact]
     public void Parents_change_keeping_the_world_or_the_local_pose() {
         var parent = new Node { LocalScale = new(0.75f) };
         Node world = new(), local = new();

@@ -36,10 +36,11 @@ public static class Templates {
 
     /// <summary>But for the scenes': nobody changes them, and to build the menu's anew takes some 30 ms.</summary>
     internal static void DropChanges() {
-        lock (known) {
-            foreach (var (path, template) in known) {
-                if (!path.StartsWith("Scene/", StringComparison.OrdinalIgnoreCase)) template?.DropChanges();
-            }
+        KeyValuePair<string, Template?>[] all;
+        // A worker that builds one of them may need others from here, so this must not stay locked while that one is waited for.
+        lock (known) all = [.. known];
+        foreach (var (path, template) in all) {
+            if (!path.StartsWith("Scene/", StringComparison.OrdinalIgnoreCase)) template?.DropChanges();
         }
     }
 }
