@@ -1,20 +1,17 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Lanternwood.Engine;
 
 /// <summary>The one register of methods that content can name.</summary>
 public static class Operations {
-    private static readonly Dictionary<Type, ILookup<string, Operation>> ofType = [];
+    private static readonly ConcurrentDictionary<Type, ILookup<string, Operation>> ofType = [];
 
-    public static ILookup<string, Operation> Of(Type component) {
-        if (ofType.TryGetValue(component, out var known)) return known;
-        var operations = component.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
-                    .Where(m => m.IsDefined(typeof(OperationAttribute), inherit: true))
-                    .Select(m => new Operation(m))
-                    .ToLookup(o => o.Name);
-        ofType[component] = operations;
-        return operations;
-    }
+    public static ILookup<string, Operation> Of(Type component) => ofType.GetOrAdd(component, static type =>
+        type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+            .Where(static m => m.IsDefined(typeof(OperationAttribute), inherit: true))
+            .Select(static m => new Operation(m))
+            .ToLookup(static o => o.Name));
 
     /// <summary>The operation of a name that fits an argument best; none if the component has none.</summary>
     public static Operation? Find(Type component, string name, object? argument = null) {

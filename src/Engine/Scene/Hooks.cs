@@ -1,10 +1,11 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Lanternwood.Engine;
 
 /// <summary>Which hooks a component type overrides, and its place in the order of every pass.</summary>
 internal sealed class Hooks {
-    private static readonly Dictionary<Type, Hooks> known = [];
+    private static readonly ConcurrentDictionary<Type, Hooks> known = [];
 
     public readonly bool Step, Frame, Late, Contact, Trigger;
     public readonly int Order;
@@ -22,12 +23,7 @@ internal sealed class Hooks {
         Order = type.GetCustomAttribute<OrderAttribute>()?.Value ?? 0;
     }
 
-    public static Hooks Of(Type type) {
-        if (known.TryGetValue(type, out var hooks)) return hooks;
-        hooks = new Hooks(type);
-        known[type] = hooks;
-        return hooks;
-    }
+    public static Hooks Of(Type type) => known.GetOrAdd(type, static type => new(type));
 
     private static bool Has(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);

@@ -5,7 +5,7 @@ public abstract class Thing {
     private static int lastId;
 
     /// <summary>Unique and stable while the process runs.</summary>
-    public int Id { get; } = ++lastId;
+    public int Id { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>Destroyed. Fields stay readable, operations do nothing.</summary>
     public bool Gone { get; internal set; }
