@@ -9,10 +9,7 @@ public sealed class Material {
     public static Material Global { get; } = new();
 
     public string Name { get; set; } = "";
-    /// <summary>
-    /// Which of the renderer's shaders draws it: "clay", "glow" (shines by
-    /// itself), or one that reads the named parameters: "ground", "water".
-    /// </summary>
+    /// <summary>"clay", or "glow", which shines by itself. A mesh of another kind is not drawn.</summary>
     public string Kind { get; set; } = "clay";
     public Color Color { get; set; } = Color.White;
     /// <summary>Mixed over the surface by its alpha: hit flashes, frost, poison.</summary>

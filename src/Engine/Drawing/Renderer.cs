@@ -56,7 +56,7 @@ public static unsafe class Renderer {
         }
     }
 
-    /// <summary>Lets go of everything on the graphics card; the next picture makes it anew.</summary>
+    /// <summary>For the end of the program. The buffers of meshes stay behind, so a second window would draw no ground.</summary>
     internal static void Close() {
         CanvasView.Close();
         FigureRenderer.Close();
