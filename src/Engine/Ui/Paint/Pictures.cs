@@ -185,6 +185,11 @@ public static class Pictures {
     internal static void DrawPortraits(bool all) {
         while (portraits.TryDequeue(out var next)) {
             var (model, part) = next.Picture.Portrait!.Value;
+            // Released while this waited. Drawn now it would be empty, and stay so in the cache: whoever still shows it asks again.
+            if (!model.Prepare().IsCompleted) {
+                Forget(next);
+                continue;
+            }
             byte[] drawn = FigureRenderer.DrawPortrait(model, part, next.Size);
             Task.Run(() => {
                 var pixels = FigureRenderer.FinishPortrait(drawn, next.Size);
@@ -201,10 +206,12 @@ public static class Pictures {
     /// The scene that asked for them ends: the next one's first frames have enough to do. Those that it shows too are asked for again.
     /// </summary>
     internal static void ForgetPortraits() {
-        while (portraits.TryDequeue(out var forgotten)) {
-            forgotten.Raster.Waiting = false;
-            Interlocked.Decrement(ref pending);
-        }
+        while (portraits.TryDequeue(out var forgotten)) Forget(forgotten);
+    }
+
+    private static void Forget(Portrait portrait) {
+        portrait.Raster.Waiting = false;
+        Interlocked.Decrement(ref pending);
     }
 
     private static byte[] Encode(SKBitmap pixels) {
@@ -276,7 +283,8 @@ public static class Pictures {
         if (picture.Parts is not null || picture.Frame is not null || picture.Pixels is not null || picture.Portrait is not null) return;
         try {
             using var svg = new SKSvg();
-            canvas.DrawPicture(svg.Load(Resources.File(picture.Name, ".svg")!) ?? throw new FormatException("there is nothing to draw"));
+            // From memory: a file that another program holds for a moment would leave the error's colour in the cache.
+            canvas.DrawPicture(svg.FromSvg(Resources.Text(picture.Name, ".svg") ?? "") ?? throw new FormatException("there is nothing to draw"));
         }
         catch (Exception error) {
             Resources.ReportError(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
