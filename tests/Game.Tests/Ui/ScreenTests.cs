@@ -97,7 +97,7 @@ public sealed class ScreenTests : GameWorld {
     public void A_description_finds_its_words(DescriptionType type, int id, string name, string words) {
         new Node().Add<UserDataManager>();
         UserDataManager.instance.AccountInfo.Value.accountLv = 25;
-        StaticText.Texts.Remove("skill_name_19");
+        StaticText.Texts.TryRemove("skill_name_19", out _);
         StaticText.Texts["skill_des_19"] = "";
         StaticText.Texts["skill_name_7"] = "Fireball";
         StaticText.Texts["skill_des_7"] = "It burns";

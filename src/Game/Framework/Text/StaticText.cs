@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 
 namespace Lanternwood.Game;
@@ -7,7 +8,8 @@ public static class StaticText {
     private const string DefaultLanguage = "Default";
     private static string? nowUseLanguage;
 
-    public static Dictionary<string, string> Texts { get; } = [];
+    /// <summary>Labels are also built by workers, which ask for their texts.</summary>
+    public static ConcurrentDictionary<string, string> Texts { get; } = [];
     public static HashSet<string> AllowedLanguages { get; } = [];
     /// <summary>The device's language by its English name.</summary>
     public static string SystemLanguage { get; private set; } = "";
@@ -39,9 +41,11 @@ public static class StaticText {
 
     /// <summary>The text of an id. An unknown id gives an empty text, and an error line the first time.</summary>
     public static string GetText(string? textId) {
-        if (string.IsNullOrEmpty(textId) || Texts.Count == 0) return "";
-        if (Texts.TryAdd(textId, "")) Log.Error($"there is no text '{textId}'");
-        return Texts[textId];
+        if (string.IsNullOrEmpty(textId) || Texts.IsEmpty) return "";
+        return Texts.GetOrAdd(textId, static id => {
+            Log.Error($"there is no text '{id}'");
+            return "";
+        });
     }
 
     /// <summary>For texts that may rightly be missing.</summary>
