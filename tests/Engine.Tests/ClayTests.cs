@@ -126,6 +126,26 @@ public sealed class ClayTests : World {
         }
     }
 
+    [ScreenFact]
+    public void A_portrait_is_drawn_though_its_model_was_released_meanwhile() {
+        var model = Load("part body\nbox 0 1 0 .5 1 .3 .1 #FFF");
+        Window.Open("Portrait", 270, 480, hidden: true);
+        try {
+            Template.FromText("<Canvas><Image w='600' h='600' picture='Model/thing'/></Canvas>").Make();
+            Loop.Frame(0.01f);
+            Window.Show();
+            // Its meshes are made, and the next frame would draw it.
+            Pictures.Finish();
+            Assert.True(Pictures.Busy);
+            model.Release();
+            using var shown = Window.Take(270, 480);
+            Assert.NotEqual(shown.GetPixel(0, 0), shown.GetPixel(135, 240));
+        }
+        finally {
+            Window.Close();
+        }
+    }
+
     [Fact]
     public void What_was_made_is_kept_until_its_source_changes_or_its_file_is_damaged() {
         int made = 0;
@@ -164,6 +184,37 @@ public sealed class ClayTests : World {
             Assert.Equal(drawn.Bytes, kept.Bytes);
         }
         finally { Cache.Folder = null; }
+    }
+
+    [Fact]
+    public void While_another_program_holds_a_drawing_nothing_else_is_kept_in_its_place() {
+        ExpectErrors("Card.svg");
+        string file = folder + "/Card.svg";
+        File.WriteAllText(file, "<svg xmlns='http://www.w3.org/2000/svg' width='100' height='100'><rect width='50' height='100' fill='#E02040'/></svg>");
+        Loop.Init(folder);
+        try {
+            Cache.Folder = folder + "/cache";
+            var card = Pictures.Load("Card")!;
+            using var drawn = Pictures.DrawCached(card, 1);
+            Directory.Delete(Cache.Folder, true);
+            using (Hold()) Pictures.DrawCached(card, 1).Dispose();
+            Assert.Equal(drawn.Bytes, DrawAfterRestart());
+
+            Directory.Delete(Cache.Folder, true);
+            Loop.Init(folder);
+            using (Hold()) card = Pictures.Load("Card")!;
+            Pictures.DrawCached(card, 1).Dispose();
+            Assert.Equal(drawn.Bytes, DrawAfterRestart());
+        }
+        finally { Cache.Folder = null; }
+
+        FileStream Hold() => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
+
+        byte[] DrawAfterRestart() {
+            Loop.Init(folder);
+            using var pixels = Pictures.DrawCached(Pictures.Load("Card")!, 1);
+            return pixels.Bytes;
+        }
     }
 
     [Fact]

@@ -185,7 +185,7 @@ public static class Pictures {
     internal static void DrawPortraits(bool all) {
         while (portraits.TryDequeue(out var next)) {
             var (model, part) = next.Picture.Portrait!.Value;
-            // Released while this waited. Drawn now it would be empty, and stay so in the cache: whoever still shows it asks again.
+            // Released while this waited: drawn now it would be empty. Whoever still shows it asks again.
             if (!model.Prepare().IsCompleted) {
                 Forget(next);
                 continue;
@@ -195,7 +195,8 @@ public static class Pictures {
                 var pixels = FigureRenderer.FinishPortrait(drawn, next.Size);
                 byte[] file = Encode(pixels);
                 rasterized.Enqueue(new(next.Raster, next.Scale, pixels));
-                Cache.Keep(next.CacheName, model.Source(), file);
+                // Meshes that could not be made leave it empty, for this time only.
+                if (drawn.Length > 0) Cache.Keep(next.CacheName, model.Source(), file);
             });
             if (!all) return;
         }
@@ -224,7 +225,8 @@ public static class Pictures {
 
     /// <summary>Taken from the cache if it was drawn in this size before.</summary>
     public static SKBitmap DrawCached(Picture picture, float scale) {
-        if (Cache.Folder is null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
+        // A frame of that name stands in for a drawing that could not be read.
+        if (Cache.Folder is null || picture.Frame is not null || Resources.Text(picture.Name, ".svg") is not { } text) return Draw(picture, scale);
         SKBitmap? fresh = null;
         string name = FormattableString.Invariant($"{picture.Name} {(int)(picture.Width * scale)}");
         byte[] file = Cache.Get(name, FormattableString.Invariant($"1 {scale} {text}"), () => {
@@ -284,7 +286,8 @@ public static class Pictures {
         try {
             using var svg = new SKSvg();
             // From memory: a file that another program holds for a moment would leave the error's colour in the cache.
-            canvas.DrawPicture(svg.FromSvg(Resources.Text(picture.Name, ".svg") ?? "") ?? throw new FormatException("there is nothing to draw"));
+            string text = Resources.Text(picture.Name, ".svg") ?? throw new FormatException("it cannot be read");
+            canvas.DrawPicture(svg.FromSvg(text) ?? throw new FormatException("there is nothing to draw"));
         }
         catch (Exception error) {
             Resources.ReportError(picture.Name + ".svg", (error as XmlException)?.LineNumber ?? 0, error.Message);
