@@ -9,7 +9,10 @@ public sealed class Material {
     public static Material Global { get; } = new();
 
     public string Name { get; set; } = "";
-    /// <summary>"clay", or "glow", which shines by itself. A mesh of another kind is not drawn.</summary>
+    /// <summary>
+    /// "clay", or "glow", which shines by itself. Floors and flat shadows have kinds of their own; a mesh of any other is not drawn.
+    /// Those of widgets stand at <see cref="Graphic.Material"/>.
+    /// </summary>
     public string Kind { get; set; } = "clay";
     public Color Color { get; set; } = Color.White;
     /// <summary>Mixed over the surface by its alpha: hit flashes, frost, poison.</summary>
