@@ -125,7 +125,7 @@ public sealed class SceneTests : World {
         Scenes.Define("next", Template.FromText("<Scene/>"));
         Templates.Define("outer", Template.FromText("<Scene><NeedsAnother/></Scene>"));
         var building = Task.Run(static () => Templates.Load("outer")!.Tree);
-        NeedsAnother.Begun.Wait();
+        Assert.True(NeedsAnother.Begun.Wait(TimeSpan.FromSeconds(20)));
         Scenes.Load("next");
         var changing = Task.Run(static () => Loop.Frame(0));
         await Task.WhenAll(building, changing).WaitAsync(TimeSpan.FromSeconds(20));
