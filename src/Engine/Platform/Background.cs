@@ -13,8 +13,8 @@ public static class Background {
     }
 
     private static void Start(Func<Task> work) {
+        if (IsAwaited) Task.Run(work).Wait();
         // A thread of its own: the pool may have seconds of meshes and pictures to make first, and no save is written until a snapshot is read.
-        var task = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
-        if (IsAwaited) task.Wait();
+        else Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 }
