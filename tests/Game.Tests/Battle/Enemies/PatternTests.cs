@@ -196,6 +196,18 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_boss_that_falls_while_she_calls_for_help_gets_none() {
+        var singer = Enemy(9404);
+        Frames(10);
+        singer.DoPlayAttack(3);
+        Frames(10);
+        singer.TakeDamage(new(singer.maxHp, hero));
+        Assert.Equal(0, EnemyManager.instance.GetEnemyCount());
+        Frames(60);
+        Assert.Equal(0, EnemyManager.instance.GetEnemyCount());
+    }
+
+    [Fact]
     public void A_flier_that_lightning_strikes_in_the_air_comes_down_again() {
         var kite = Enemy(6004);
         Frames(30);
