@@ -150,6 +150,15 @@ public sealed class RunEndTests : RunWorld {
     }
 
     [Fact]
+    public void The_countdown_waits_while_the_player_drags_the_window() {
+        var revive = Die<ResurgencePanel>();
+        screen.Wait(1.5f);
+        Loop.Frame(10);
+        screen.Wait(0.2f);
+        Assert.Equal((revive, "4"), (Screen.Top, revive.countText.Value));
+    }
+
+    [Fact]
     public void The_shop_holds_the_countdown_and_returns_to_the_revive_even_after_an_event_opened_it() {
         (Profile.GameNumber.Value, Profile.DiamondValue) = (6, 0);
         Meetings.Open(Event_Type.女巫的契约钻石版);

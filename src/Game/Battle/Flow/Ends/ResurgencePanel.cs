@@ -65,8 +65,8 @@ public sealed class ResurgencePanel : BasePanel {
     public void ResetCountdown() => Tween.Sequence(Node).Unscaled().Call(Tick).Wait(1).Repeat();
 
     private void Tick() {
-        // It waits for a player who looks at another window.
-        if (Input.FocusLost) return;
+        // It waits for a player who looks at another window or drags this one, which on Windows holds up the whole game.
+        if (Input.FocusLost || Time.RealDelta > 1) return;
         countText.Value = $"{showTime}";
         showTime--;
         resurBtn.Interactable = showTime >= 0;
