@@ -40,6 +40,12 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void Any_five_tasks_fill_the_bar_up_to_its_last_box() {
+        var points = StaticGroup<OneDayTask>.Infos.Values.Where(static row => row.weightInfo > 0).Select(static row => row.active);
+        Assert.True(points.Order().Take(5).Sum() >= 120);
+    }
+
+    [Fact]
     public void A_task_counts_from_its_draw_and_pays_once_and_a_bad_row_is_left_out() {
         ExpectErrors("row 10901: no reward");
         ReloadTable<OneDayTask>($$$"""{{{{Monsters}}}, "10901": {"id": 10901, "desText": "task_monsters", "rewards": "-", "weightInfo": 9, "target": 1}}""", Folder("tables"));
