@@ -21,6 +21,19 @@ public class LoopTests : World {
         Assert.Equal(["start", "step", "step tween", "contact", "frame", "routine", "frame tween", "clip event", "late", "ending", "destroyed"], log);
     }
 
+    [Fact]
+    public void What_turns_evenly_still_does_after_four_days() {
+        // The pause swallows the steps of the long frame.
+        Input.Source = static () => Time.Scale = 0;
+        Time.Scale = 3.5e6f;
+        Loop.Frame(0.1f);
+        Input.Source = null;
+        Time.Scale = 1;
+        float before = Time.Turned(90);
+        Loop.Frame(0.02f);
+        Assert.Equal(1.8f, (Time.Turned(90) - before + 360) % 360, 0.01f);
+    }
+
     public class HookRecorder : Component {
         protected override void OnCreated() => Run(Steps());
         protected override void OnStart() => log.Add("start");

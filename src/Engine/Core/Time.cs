@@ -22,6 +22,8 @@ public static class Time {
     public static float RealDelta { get; private set; }
     /// <summary>Game clock in seconds; inside a physics step the moment of that step.</summary>
     public static float Now => (float)(InStep ? stepNow : now);
+    /// <summary>Degrees that something has turned by <see cref="Now"/>, in a full circle. They stay exact when the game runs for days.</summary>
+    public static float Turned(float degreesPerSecond) => (float)((InStep ? stepNow : now) * degreesPerSecond % 360);
     /// <summary>Unscaled seconds since the start.</summary>
     public static float Real => (float)real;
     /// <summary>The same to 100 ns, for clocks that run for days.</summary>

@@ -17,10 +17,8 @@ public sealed class OrbitSpinner : Component {
     }
 
     private void Turn() {
-        Node.Rotation = Yaw(shieldSpeed);
-        swords?.Rotation = Yaw(swordSpeed);
-        balls?.Rotation = Yaw(ballSpeed);
-
-        static Quaternion Yaw(float speed) => Space.Yaw(Time.Now * speed % 360);
+        Node.Rotation = Space.Yaw(Time.Turned(shieldSpeed));
+        swords?.Rotation = Space.Yaw(Time.Turned(swordSpeed));
+        balls?.Rotation = Space.Yaw(Time.Turned(ballSpeed));
     }
 }
