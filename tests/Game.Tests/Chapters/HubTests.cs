@@ -50,6 +50,14 @@ public sealed class HubTests : HubWorld {
         Assert.Equal(("???", "Rooms: ???", false), (screen.Read("Chapters/about"), screen.Read("Chapters/best"), screen.IsShown("Chapters/start")));
     }
 
+    [Fact]
+    public void A_drag_over_more_than_half_the_window_turns_one_chapter() {
+        EnterHub();
+        screen.Drag(new(650, 800), new(230, 800));
+        screen.Wait(0.5f);
+        Assert.Equal(1, Hub.curIndex);
+    }
+
     [Theory]
     [InlineData(49, Normal)]
     [InlineData(50, Heroic)]
