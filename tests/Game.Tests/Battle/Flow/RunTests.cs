@@ -41,6 +41,17 @@ public sealed class RunTests : RunWorld {
         Assert.Equal((0, 1, 0), (Level.Level, Hero.currentLevel, Hero.currentCoin));
     }
 
+    [Fact]
+    public void What_circles_the_hero_draws_no_line_through_the_next_room() {
+        journey.Play(1);
+        SkillManager.instance.AddSkill(Skill_Type.FIRE_BALL, isAdd: true, isSave: true);
+        journey.Play(2);
+        Frames(2);
+        var trails = Hero.Node.GetAllBelow<Trail>();
+        Assert.Equal(2, trails.Count);
+        Assert.All(trails, static trail => Assert.InRange(Vector3.Distance(trail[0], trail.Node.Position), 0, 3));
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 3)]
