@@ -8,8 +8,11 @@ partial class CharacterEnemy {
     private const float SpawnProtection = 0.1f, InstantKillShare = 0.4f, LogTime = 2;
     private const int ChaosTurnsPerSecond = 5;
 
+    /// <summary>False in the very frame in which a summoned enemy appears: it has neither its stats nor a mind yet.</summary>
+    private bool HasStarted => FSMAI is not null;
+
     public override int TakeDamage(DamageInfo damageInfo, bool isJumpAtk = false) {
-        if (isDead || isDying || !Node.Active || Time.Now - spawnTime < SpawnProtection) return 0;
+        if (isDead || isDying || !HasStarted || !Node.Active || Time.Now - spawnTime < SpawnProtection) return 0;
         var hero = GameManager.instance.player;
         bool isBoss = data.type == EnemyType.Boss;
         damageInfo.damage += posType switch {
@@ -109,7 +112,7 @@ partial class CharacterEnemy {
     /// <summary>Breaks off whatever it does and holds it for a while; then it goes on where it was.</summary>
     public AdditionInfo? BreakEvent(AdditionType buff, NpcEffectType effectType, float duration) {
         // Ice on the floor also reaches one that has vanished or is in the air. Broken off there, it would stay out of reach.
-        if (isDead || isDying || !Node.Active || !collider.Enabled) return null;
+        if (isDead || isDying || !HasStarted || !Node.Active || !collider.Enabled) return null;
         var before = FSMAI.curStatus;
         FSMAI.ChangeStatusImmediately(FSMStatus.Idle, duration);
         // First, since a killed series calls AtkEnd, which would start the next attack.

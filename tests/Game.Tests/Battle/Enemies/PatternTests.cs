@@ -208,6 +208,19 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_blow_in_the_frame_in_which_a_summoned_enemy_appears_misses_it() {
+        var caller = Puppet(setUp: row => row.eventInfo = [EnemyData.Calls, Row(static helper => helper.hp = 500).Id, 1]);
+        caller.Summon();
+        Frames(20);
+        var called = EnemyManager.instance.enemyList.Find(enemy => enemy != caller)!;
+        called.Node.Active = true;
+        Assert.Equal(0, called.TakeDamage(new(200, hero) { additionBuff = new(AdditionType.Vertigo, 0, 1) }));
+        called.Vertigo(1);
+        Frames(10);
+        Assert.Equal((500, false), (called.currentHp, called.isDead));
+    }
+
+    [Fact]
     public void A_flier_that_lightning_strikes_in_the_air_comes_down_again() {
         var kite = Enemy(6004);
         Frames(30);
