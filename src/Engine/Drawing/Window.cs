@@ -184,7 +184,8 @@ public static unsafe class Window {
 
     /// <summary>As well as the machine has time for.</summary>
     private static void ShowAtPace() {
-        pace.Tell(Time.RealDelta, isSeen: Camera.Main is { IsCovered: false } camera && camera == shownCamera);
+        // Without the focus the window may be hidden, and some desktops then let it show one picture a second.
+        if (!Input.FocusLost) pace.Tell(Time.RealDelta, isSeen: Camera.Main is { IsCovered: false } camera && camera == shownCamera);
         int level = Math.Max(pace.Level, Camera.Main?.LeastQuality ?? 0);
         Renderer.Quality = Quality.Levels[Math.Min(level, Quality.Most)];
         Show();
