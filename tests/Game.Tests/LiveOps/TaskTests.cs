@@ -182,6 +182,16 @@ public sealed class TaskTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void New_tasks_come_into_view_even_if_the_game_hangs_meanwhile() {
+        AdsManager.RemoveAds(includeVideo: true);
+        screen.Tap("Chapters/tasks");
+        screen.Tap("refresh");
+        Loop.Frame(2);
+        screen.Wait(1);
+        Assert.All(TaskAndAchivePanel.instance!.taskAndAchieves, static row => Assert.Equal(0, row.Node.LocalPosition.X));
+    }
+
+    [Fact]
     public void Finished_tasks_are_not_thrown_away_without_a_question() {
         AdsManager.RemoveAds(includeVideo: true);
         screen.Tap("Chapters/tasks");

@@ -173,8 +173,9 @@ public sealed class TaskAndAchivePanel : BasePanel {
         ReGetOneTasks();
         RefreshRefreshBtn();
         for (int i = 0; i < taskAndAchieves.Count; i++) {
-            Slide(taskAndAchieves[i].Node, Canvas.Width, delay: i * stagger, slideTime);
+            // After a long frame the newest call runs first, and the row must have left before it comes back.
             Slide(taskAndAchieves[i].Node, 0, delay: swapAt + i * stagger, slideTime - i * stagger / 2);
+            Slide(taskAndAchieves[i].Node, Canvas.Width, delay: i * stagger, slideTime);
         }
         this.DelayCall(swapAt, () => RefreshOneTasks(All, 未完成));
         this.DelayCall(1, () => {
@@ -182,8 +183,10 @@ public sealed class TaskAndAchivePanel : BasePanel {
             RefreshRefreshBtn();
         });
 
-        void Slide(Node row, float x, float delay, float seconds) =>
-            this.DelayCall(delay, () => Tween.LocalPosition(row, Axis.X, x, seconds).Unscaled());
+        void Slide(Node row, float x, float delay, float seconds) => this.DelayCall(delay, () => {
+            Tweens.Kill(row);
+            Tween.LocalPosition(row, Axis.X, x, seconds).Unscaled();
+        });
     }
 
     /// <summary>What can be claimed goes to the top of its tab.</summary>
