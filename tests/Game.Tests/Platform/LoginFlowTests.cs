@@ -105,6 +105,50 @@ public sealed class LoginFlowTests : OnlineWorld {
     }
 
     [Fact]
+    public void After_a_download_the_late_failure_of_an_earlier_try_lets_nobody_play_on() {
+        Launch("second");
+        LogInAtStart();
+
+        Launch();
+        server.Requests.Clear();
+        SetFault(Fault.NoAnswer, "/Sync");
+        Background.IsAwaited = false;
+        GameLoginLogic.CheckToAutoLogin();
+        GameLoginLogic.ClickStartGameButton();
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo("/Sync").Count > 0, "the first try", dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+        SetFault(Fault.None);
+        GameLoginLogic.ClickStartGameButton();
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(static () => !DataCoder.enableSave, "the second try", dropsConnections: false);
+        SpinUntil(() => Lines.Contains("NubiroLoginManager: /api/User/Sync Error_Network"), "the first try");
+        Frames(5);
+        Assert.Equal(存档下载成功需重启游戏, Login?.curStatus);
+    }
+
+    [Fact]
+    public void An_upload_does_not_bring_back_a_login_that_was_given_up() {
+        Launch("second");
+        LogInAtStart();
+
+        Launch();
+        server.Requests.Clear();
+        SetFault(Fault.Delay, "/Sync");
+        server.Delay = TimeSpan.FromSeconds(1);
+        Background.IsAwaited = false;
+        GameLoginLogic.ShowLoginPanel(null);
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo("/Sync").Count > 0, "the login", dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+        bool isAnswered = false;
+        VekGameService.UploadSave(_ => isAnswered = true, autoSignInIfNeeded: true, isTooLate: static () => true);
+        SpinUntil(() => isAnswered, "the upload", dropsConnections: false);
+        Frames(5);
+        Assert.Equal((null, true), (Login, DataCoder.enableSave));
+    }
+
+    [Fact]
     public void A_saved_login_starts_the_game_when_the_switch_window_is_over() {
         LogInAndRestart();
         GameLoginLogic.CheckToAutoLogin();

@@ -22,6 +22,8 @@ public static class GameLoginLogic {
     private static bool hasStarted;
     /// <summary>In the game, the player has closed the panel.</summary>
     private static bool hasGivenUp;
+    /// <summary>Only the newest try may change anything: the answer to an earlier one can be many minutes late.</summary>
+    private static int newestTry;
     private static Action<LoginOutcome>? lastCheckToLoginCallback;
 
     /// <summary>Opens the login panel and makes it <see cref="loginCallbacker"/>.</summary>
@@ -77,8 +79,10 @@ public static class GameLoginLogic {
                 onFinishedCallback?.Invoke(result == GameLoginRequestResult.Success ? LoginOutcome.LoggedIn : LoginOutcome.NotLoggedIn));
             return;
         }
+        int thisTry = newestTry;
         GameLoginManager.SyncSave((result, text) => {
-            if (result is GameLoginRequestResult.Error_Network or GameLoginRequestResult.Error_Other || isTooLate?.Invoke() == true) {
+            if (result is GameLoginRequestResult.Error_Network or GameLoginRequestResult.Error_Other
+                || thisTry != newestTry || isTooLate?.Invoke() == true) {
                 bool uploadStands = result == GameLoginRequestResult.Success && string.IsNullOrEmpty(text);
                 onFinishedCallback?.Invoke(uploadStands ? LoginOutcome.Uploaded : LoginOutcome.NotLoggedIn);
                 return;
@@ -96,6 +100,7 @@ public static class GameLoginLogic {
         }
         GameLoginManager.OnLoginResultEvent -= OnAccountLoginResult;
         GameLoginManager.OnLoginResultEvent += OnAccountLoginResult;
+        newestTry++;
         lastLoginType = loginType;
         lastLoginSaveIsGuest = GameLoginManager.IsGuestSave;
         SwitchPanelStatus(登录中);
@@ -131,7 +136,12 @@ public static class GameLoginLogic {
             loginCallbacker?.ShowToastLoginFailed();
             SwitchPanelStatus(isFromStartGame ? ButtonsStatus : 不含游客登录按钮);
         }
-        else if (loadCloudFlag) GameLoginManager.SyncSave(static (result, text) => OnSynced(result, text, showsSuccess: true), lastLoginSaveIsGuest);
+        else if (loadCloudFlag) {
+            int thisTry = newestTry;
+            GameLoginManager.SyncSave((result, text) => {
+                if (thisTry == newestTry) OnSynced(result, text, showsSuccess: true);
+            }, lastLoginSaveIsGuest);
+        }
         else OnSynced(GameLoginRequestResult.Success, message, showsSuccess: false);
     }
 
@@ -174,13 +184,14 @@ public static class GameLoginLogic {
 
     /// <summary>Synchronises at once, but holds the answer back while the player may still switch accounts.</summary>
     private static void OpenSwitchWindow() {
+        int thisTry = newestTry;
         float timer = SwitchWindowSeconds;
         (GameLoginRequestResult Result, string? Text)? answer = null;
         switchAccount = false;
         SwitchPanelStatus(登录中含切换);
         Sync(mayRetry: true);
         PerFrameCallbacker.Instance.Schedule("CheckSwitchAccount", _ => {
-            if (hasStarted) return false;
+            if (IsOver()) return false;
             timer -= SwitchWindowStep;
             if (switchAccount) SwitchPanelStatus(不含游客登录按钮);
             else if (timer > 0) return true;
@@ -189,8 +200,9 @@ public static class GameLoginLogic {
             return false;
         });
 
+        bool IsOver() => hasStarted || thisTry != newestTry;
         void Sync(bool mayRetry) => GameLoginManager.SyncSave((result, text) => {
-            if (switchAccount || hasStarted) return;
+            if (switchAccount || IsOver()) return;
             if (result == GameLoginRequestResult.Error_Network && mayRetry) Sync(mayRetry: false);
             else if (timer > 0) answer = (result, text);
             else ApplyAutoLogin(result, text);
@@ -222,6 +234,7 @@ public static class GameLoginLogic {
         isFromStartGame = false;
         lastLoginMethod = false;
         hasGivenUp = false;
+        newestTry++;
     }
 
     // The panel closes first, here and in Finish, since what follows may open another one on top of it.
