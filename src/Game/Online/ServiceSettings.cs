@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Lanternwood.Game;
 
 /// <summary>
@@ -35,7 +37,9 @@ public static class ServiceSettings {
 
     /// <summary>The player's own value, else that of the built-in services.</summary>
     public static string Get(string section, string name, string otherwise = "") {
-        if (own[section][name].AsString.Trim() is { Length: > 0 } value) return value;
+        // People type "User = ann", and the reader counts that space as part of the name.
+        ToleranceJsonData typed = (own[section].jsonData as JsonObject)?.FirstOrDefault(line => line.Key.Trim() == name).Value;
+        if (typed.AsString.Trim() is { Length: > 0 } value) return value;
         return builtIn[section][name].AsString is { Length: > 0 } builtInValue ? builtInValue : otherwise;
     }
 }

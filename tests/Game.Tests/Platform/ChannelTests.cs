@@ -27,6 +27,12 @@ public sealed class ChannelTests : OnlineWorld {
         Assert.True(VekChannelManager.IsAcceptAdsPolicy());
     }
 
+    [Fact]
+    public void Settings_may_be_typed_with_spaces_around_the_equals_sign() {
+        Launch(settings: "Name = Huawei");
+        Assert.Equal("Huawei", SDKManager.GetPlatformChannel());
+    }
+
     [Theory]
     [InlineData(0, "Default-1,Ann,-", null)]
     [InlineData(0, "Default-1,Ann", "Parse user info fail")]
