@@ -18,6 +18,8 @@ public sealed class Animator : Component {
     private bool live, shown;
 
     internal bool Listed;
+    /// <summary>False while what its clip brings in still stands there as if it had arrived.</summary>
+    internal bool HasBegun => shown || controller is null;
 
     [Authored]
     public AnimatorController? Controller {
