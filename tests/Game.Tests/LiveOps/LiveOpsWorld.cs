@@ -23,7 +23,7 @@ public abstract class LiveOpsWorld : HubWorld {
 
     protected void Checkout(string answer = "yes") {
         screen.Tap("ChannelPurchase/" + answer);
-        screen.Frames(3);
+        screen.Until(() => !screen.IsShown("ChannelPurchase"), frames: 10);
     }
 
     protected static void ReloadTable<T>(string json, string folder) where T : StaticInfo, new() {

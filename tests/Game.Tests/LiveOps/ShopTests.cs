@@ -45,6 +45,15 @@ public sealed class ShopTests : LiveOpsWorld {
     }
 
     [Fact]
+    public void The_shop_does_not_flash_up_between_an_ad_and_its_box() {
+        EnterShop();
+        screen.Tap("freeBox/open");
+        var box = screen.Until<BoxOpenPanel>();
+        screen.Until(() => !screen.IsShown("ChannelAd"), frames: 10);
+        Assert.Equal(1, box.canvasGroup.Alpha);
+    }
+
+    [Fact]
     public void Ten_free_boxes_a_day_and_the_next_one_at_midnight() {
         AdsManager.RemoveAds(includeVideo: true);
         Profile.AddDiamond(100);

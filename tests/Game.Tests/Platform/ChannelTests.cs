@@ -72,7 +72,7 @@ public sealed class ChannelTests : OnlineWorld {
             Assert.Contains(screen.Find("ChannelPurchase").GetAllBelow<Text>(), static label => label.Value.Contains("takes no money"));
             screen.Tap("ChannelPurchase/" + button);
         }));
-        Assert.False(screen.IsShown("ChannelPurchase"));
+        screen.Until(() => !screen.IsShown("ChannelPurchase"), frames: 10);
     }
 
     [Theory]
