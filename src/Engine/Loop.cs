@@ -61,6 +61,8 @@ public static class Loop {
         Routine.StepAll();
         Tweens.Frame();
         Animators.Tick();
+        // What was made in this frame is drawn in it, so it must be in its place.
+        Lifecycle.StartPending();
         Pass.Late.Run();
         Effects.Tick();
         Ending.Raise();

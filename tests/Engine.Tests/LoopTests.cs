@@ -22,6 +22,17 @@ public class LoopTests : World {
     }
 
     [Fact]
+    public void What_a_frame_makes_is_in_its_place_when_that_frame_is_drawn() {
+        Tween.Timer(null, 0).OnComplete(static () => new Node("made").Add<Placer>());
+        Loop.Frame(Time.StepLength);
+        Assert.Equal(7, Node.Named("made")!.Position.X);
+    }
+
+    private sealed class Placer : Component {
+        protected override void OnLate() => Node.Position = new(7, 0, 0);
+    }
+
+    [Fact]
     public void What_turns_evenly_still_does_after_four_days() {
         // The pause swallows the steps of the long frame.
         Input.Source = static () => Time.Scale = 0;
