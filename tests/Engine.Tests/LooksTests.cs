@@ -85,6 +85,19 @@ public sealed class LooksTests : World {
         Assert.Equal(hat.Position, Renderer.Seen(hat));
     }
 
+    [Fact]
+    public void What_turns_by_itself_is_not_swung_around_when_its_body_turns() {
+        var body = new Node("body").Add<Body>().Node;
+        var holder = new Node("holder", body).Add<Holder>().Node;
+        var ball = new Node("ball", holder) { LocalPosition = new(0, 0, 4) };
+        Loop.Frame(Time.StepLength);
+        (body.Position, body.Rotation, holder.Rotation) = (new(0.2f, 0, 0), Space.Yaw(20), Quaternion.Identity);
+        Loop.Frame(1.5f * Time.StepLength);
+        Assert.Equal(0, Vector3.Distance(new(0.1f, 0, 4), Renderer.Seen(ball)), 0.001f);
+    }
+
+    private sealed class Holder : Component, ISteady;
+
     private sealed class Runner : Component {
         protected override void OnStep() => Node.Position += new Vector3(0, 0, 9 * Time.Delta);
     }

@@ -38,9 +38,11 @@ internal static class Interpolation {
 
     /// <summary>The same for the place of one node.</summary>
     public static Vector3 Shift(Node node) {
-        for (var above = node; above is not null; above = above.Parent)
+        for (var above = node; above is not null; above = above.Parent) {
+            if (above.Get<ISteady>() is { } steady) return steady.Shift(above.Parent is null ? default : Shift(above.Parent));
             if (above.Get<Body>() is { Active: true } body)
                 return TryGetOffset(body, out var offset) ? Vector3.Transform(node.Position, offset) - node.Position : default;
+        }
         return default;
     }
 

@@ -42,6 +42,7 @@ internal sealed class VisibleScene(SceneryPicture scenery) {
             Gather(node, own, moving: true, still: false, layer);
             return;
         }
+        ISteady? steady = null;
         for (int i = 0; i < parts.Count; i++) {
             if (!parts[i].Enabled) continue;
             // What is below a figure belongs to its panel, not to the world.
@@ -50,8 +51,10 @@ internal sealed class VisibleScene(SceneryPicture scenery) {
                 if (view.Mesh is { } mesh) Add(view, mesh, moving ? node.World * offset : node.World, still, 1u << layer);
             }
             else if (parts[i] is FlatView flat) Flats.Add(flat, moving ? Vector3.Transform(node.Position, offset) - node.Position : default);
+            else if (moving && parts[i] is ISteady found) steady = found;
         }
-        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], offset, moving, still, layer);
+        var below = steady is null ? offset : Matrix4x4.CreateTranslation(Interpolation.Shift(node));
+        for (int i = 0; i < node.Children.Count; i++) Gather(node.Children[i], below, moving, still, layer);
     }
 
     private void Add(MeshView view, Mesh mesh, in Matrix4x4 place, bool still, uint layerBit) {

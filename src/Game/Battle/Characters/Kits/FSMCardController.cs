@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>The bar of cards above Elsa. It turns through her cards while she is charged; her next attack releases the one in front.</summary>
-public sealed class FSMCardController : Component {
+public sealed class FSMCardController : Component, ISteady {
     /// <summary>Seconds between two changes.</summary>
     [Authored] public float changeSpacing = 0.5f;
     [Authored] public Sprite? lastCard, curCard, nextCard, nextNextCard;

@@ -2,7 +2,7 @@ namespace Lanternwood.Game;
 
 /// <summary>Turns the holders of all that circles the hero at a steady rate, whichever way he faces.</summary>
 [Order(10)] // After the hero has turned in this step.
-public sealed class OrbitSpinner : Component {
+public sealed class OrbitSpinner : Component, ISteady {
     [Authored] public Node? swords, balls;
     /// <summary>Degrees a second. Shields are children of this node itself.</summary>
     [Authored] public float shieldSpeed, swordSpeed, ballSpeed;
