@@ -67,17 +67,19 @@ public sealed class LooksTests : World {
         Assert.Equal(0, trail.Count);
     }
 
-    [Fact]
-    public void Bodies_are_seen_between_their_last_two_steps() {
-        var runner = new Node("runner").Add<Runner>();
+    [Theory]
+    [InlineData(9)]
+    [InlineData(50.02f)] // a sprint, a hair longer than one unit a step
+    public void Bodies_are_seen_between_their_last_two_steps(float speed) {
+        var runner = new Node("runner").Add<Runner>(r => r.Speed = speed);
         var body = runner.Node.Add<Body>();
         var hat = new Node("hat", runner.Node) { LocalPosition = new(0, 2, 0) };
         float last = float.NaN;
         for (int i = 0; i < 60; i++) {
             Loop.Frame(1f / 60);
             float seen = Renderer.Seen(hat).Z;
-            // 9 units a second in 60 pictures, though the steps are 50.
-            if (i > 3) Assert.InRange(seen - last, 0.145f, 0.155f);
+            // As far in each of 60 pictures, though the steps are 50.
+            if (i > 3) Assert.Equal(speed / 60, seen - last, 0.005f);
             last = seen;
         }
         body.Node.Position += new Vector3(0, 0, 8);
@@ -99,7 +101,9 @@ public sealed class LooksTests : World {
     private sealed class Holder : Component, ISteady;
 
     private sealed class Runner : Component {
-        protected override void OnStep() => Node.Position += new Vector3(0, 0, 9 * Time.Delta);
+        public float Speed;
+
+        protected override void OnStep() => Node.Position += new Vector3(0, 0, Speed * Time.Delta);
     }
 
     [Theory]

@@ -6,7 +6,7 @@ namespace Lanternwood.Engine;
 /// </summary>
 internal static class Interpolation {
     /// <summary>A longer move in one step is a teleport and is not interpolated.</summary>
-    private const float TeleportDistance = 1;
+    private const float TeleportDistance = Body.LongestMove;
     /// <summary>Nor is a sharper turn, in degrees: a figure that leans would seem to fall sideways.</summary>
     private const float MaxTurn = 30;
 
