@@ -72,4 +72,16 @@ public sealed class ExplosionTests : ShootingRange {
         var fire = Assert.Single(Node.AllInScene<ExplosionBase>());
         Assert.Equal(("ExplosionBurning", "Player", 10, oil.Node.Position), (fire.Node.Name, fire.toTag, fire.FinalDamageInfo.damage, fire.Node.Position));
     }
+
+    [Fact]
+    public void A_bolt_ends_where_its_target_was() {
+        var target = new Node("target") { Position = new(3, 0, 9) };
+        var bolt = ObjectPool.GetInstance().GetObj("ThunderLight")!.Get<UVChainLightning>()!;
+        (bolt.start, bolt.target) = (new("start") { Position = new(0, 0, 9) }, target);
+        Frames(1);
+        var end = bolt.Get<Line>()!.Points[^1];
+        target.Destroy();
+        Frames(1);
+        Assert.Equal(end, bolt.Get<Line>()!.Points[^1]);
+    }
 }

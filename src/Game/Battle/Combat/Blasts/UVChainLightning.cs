@@ -29,8 +29,10 @@ public sealed class UVChainLightning : Component {
         if (Time.Scale == 0) return;
         var raise = Vector3.UnitY * yOffset;
         if (start.Alive()) startPos = start.Position + raise;
+        // One of them may be gone before the bolt is.
+        if (target.Alive()) targetPot = target.Position;
         Vector3 from = startPos ?? default;
-        Vector3 to = target.Alive() ? target.Position + raise : targetPot + raise ?? default;
+        Vector3 to = targetPot + raise ?? default;
         line.Points.Clear();
         Bend(from, to, displacement);
         line.Points.Add(to);
