@@ -181,6 +181,7 @@ internal sealed unsafe class MeshBatches {
     }
 
     public void Unload() {
+        capacity = 0;
         foreach (uint buffer in buffers) Gl.Delete(Gl.DeleteBuffers, buffer);
         known.Clear();
         owned.Clear();

@@ -61,6 +61,9 @@ public static unsafe class Renderer {
         CanvasView.Close();
         FigureRenderer.Close();
         UnloadResources();
+        visible.Flats.Unload();
+        visible.Meshes.Unload();
+        sceneryMeshes.Unload();
         Shaders.Unload(all: true);
     }
 

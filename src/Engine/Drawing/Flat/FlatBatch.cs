@@ -183,7 +183,7 @@ internal sealed unsafe class FlatBatch {
     }
 
     private void MakeBuffers() {
-        if (capacity > 0) UnloadBuffers();
+        Unload();
         capacity = vertices.Length;
         var order = new ushort[capacity / 4 * 6];
         for (int i = 0; i < capacity / 4; i++) {
@@ -203,7 +203,9 @@ internal sealed unsafe class FlatBatch {
         }
     }
 
-    private void UnloadBuffers() {
+    public void Unload() {
+        if (capacity == 0) return;
+        capacity = 0;
         foreach (uint array in arrays) Gl.Delete(Gl.DeleteVertexArrays, array);
         foreach (uint buffer in buffers) Gl.Delete(Gl.DeleteBuffers, buffer);
         Gl.Delete(Gl.DeleteBuffers, indices);
