@@ -100,6 +100,25 @@ public sealed class LooksTests : World {
 
     private sealed class Holder : Component, ISteady;
 
+    [ScreenFact]
+    public void A_trail_is_seen_also_behind_what_moves_against_its_body() {
+        Window.Open("Trail", 270, 480, hidden: true);
+        try {
+            var camera = Battle(new(0, 50, -30));
+            var body = new Node("body").Add<Runner>(static r => r.Speed = 5).Node;
+            body.Add<Body>();
+            var ball = new Node("ball", body).Add<Runner>(static r => r.Speed = -20).Node;
+            ball.Add<Trail>(static t => t.Lifetime = 1);
+            Loop.Run(0.5f);
+            using var picture = Window.Take(270, 480);
+            var behind = camera.ToScreen(ball.Position + new Vector3(0, 0, 3)) * 270 / Camera.ScreenWidth;
+            Assert.InRange(picture.GetPixel((int)behind.X, 480 - (int)behind.Y).Red, 150, 255);
+        }
+        finally {
+            Window.Close();
+        }
+    }
+
     private sealed class Runner : Component {
         public float Speed;
 
