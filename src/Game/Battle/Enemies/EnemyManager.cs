@@ -49,6 +49,8 @@ public sealed partial class EnemyManager : Component {
         enemyList.Add(enemy);
         FindEnemy();
         if (made.Find("model") is { } model) model.LocalScale *= row.size;
+        // A shot must not fly through what is drawn.
+        made.Get<CapsuleCollider>()?.Radius *= row.size;
         enemy.RefreshModelInfo();
         Curse(enemy);
         return made;

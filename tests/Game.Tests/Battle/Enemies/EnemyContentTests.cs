@@ -21,6 +21,17 @@ public sealed class EnemyContentTests : EnemyArena {
         Assert.True(enemy.Gone);
     }
 
+    [Fact]
+    public void Those_drawn_larger_or_smaller_are_hit_where_they_are_drawn() {
+        foreach (var row in StaticGroup<EnemyData>.Infos.Values.Where(static row => row.size != 1 && row.Id == row.NormalId).ToArray()) {
+            var enemy = Enemy(row);
+            var (min, max) = enemy.model!.Get<ModelView>()!.Bounds;
+            // Ears, wings and tails may stick out.
+            float width = (max.X - min.X + max.Z - min.Z) / 2;
+            Assert.InRange(2 * ((CapsuleCollider)enemy.collider).Radius / width, 0.45f, 1);
+        }
+    }
+
     [Theory]
     [InlineData(1007, 0, AdditionType.Fire)]
     [InlineData(2103, 1, AdditionType.Disarm)]
