@@ -1,7 +1,7 @@
 namespace Lanternwood.Game;
 
 /// <summary>The bar above a fighter, and the numbers that fly from it.</summary>
-public sealed class HpControl : Component {
+public sealed class HpControl : Component, ISteady {
     private const int MostTexts = 6;
     private const float IconAbove = 150;
     private const float IconLow = 30;
@@ -67,7 +67,8 @@ public sealed class HpControl : Component {
         if (Node.Parent is not { } head || hpBarGO is not { Rect: { } bar }) return;
         float x = head.Position.X, reach = ScreenEdge - bar.Size.X * hpBarGO.Scale.X / 2;
         bool isOutside = MathF.Abs(x) > reach && MathF.Abs(x) < ScreenEdge;
-        if (isOutside || isMovedIn) Node.Position = Node.Position with { X = isOutside ? MathF.CopySign(reach, x) : x };
+        // Its depth too, which a turn of the fighter has changed.
+        if (isOutside || isMovedIn) Node.Position = Node.Position with { X = isOutside ? MathF.CopySign(reach, x) : x, Z = head.Position.Z };
         isMovedIn = isOutside;
     }
 
