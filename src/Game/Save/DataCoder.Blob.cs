@@ -42,11 +42,11 @@ public static partial class DataCoder {
         if (reloadKeysAfterReplace) ReloadInternalKeys();
     }
 
-    /// <summary>Whether the bytes of a whole store have the value that this store has under a key.</summary>
-    public static bool HasSameValue(byte[] savedDataBytes, string key) {
+    /// <summary>Whether the bytes of a whole store have this value under a key.</summary>
+    public static bool HasValue(byte[] savedDataBytes, string key, string value) {
         string name = EncodeKey(key);
-        if (folder.Read(name) is not { } own) return false;
-        try { return SavedDataBytes.Unpack(savedDataBytes).Exists(file => file.Key == name && own.AsSpan().SequenceEqual(file.Value)); }
+        byte[] wanted = Scramble(GetValueBytes(value));
+        try { return SavedDataBytes.Unpack(savedDataBytes).Exists(file => file.Key == name && wanted.AsSpan().SequenceEqual(file.Value)); }
         catch (InvalidDataException) { return false; }
     }
 

@@ -104,14 +104,20 @@ public sealed class LoginFlowTests : OnlineWorld {
         Assert.Equal((null, true), (Login, DataCoder.enableSave));
     }
 
-    [Fact]
-    public void After_a_download_the_late_failure_of_an_earlier_try_lets_nobody_play_on() {
+    [Theory]
+    [InlineData(Fault.NoAnswer)]
+    [InlineData(Fault.Delay)]
+    public void After_a_download_the_late_answer_to_an_earlier_try_changes_nothing(Fault fault) {
         Launch("second");
         LogInAtStart();
+        PerFrameCallbacker.TotalPlayedTimeBoost(100);
+        Await<SyncCloudSaveQueryResult>(static done => VekGameService.UploadSave(done, autoSignInIfNeeded: false));
 
         Launch();
+        PerFrameCallbacker.TotalPlayedTimeBoost(200);
         server.Requests.Clear();
-        SetFault(Fault.NoAnswer, "/Sync");
+        int before = Lines.Count;
+        SetFault(fault, "/Sync");
         Background.IsAwaited = false;
         GameLoginLogic.CheckToAutoLogin();
         GameLoginLogic.ClickStartGameButton();
@@ -122,9 +128,16 @@ public sealed class LoginFlowTests : OnlineWorld {
         GameLoginLogic.ClickStartGameButton();
         screen.Tap("LoginPanel/channel");
         SpinUntil(static () => !DataCoder.enableSave, "the second try", dropsConnections: false);
-        SpinUntil(() => Lines.Contains("NubiroLoginManager: /api/User/Sync Error_Network"), "the first try");
-        Frames(5);
+        SpinUntil(() => Lines.Skip(before).Count(static line => line.Contains("NubiroLoginManager: /api/User/Sync")) == 2, "the first try");
+        Background.IsAwaited = true;
+        Frames(20);
         Assert.Equal(存档下载成功需重启游戏, Login?.curStatus);
+
+        // What it had uploaded as newer than the save that has just come would replace that at every start.
+        Launch();
+        GameLoginLogic.CheckToAutoLogin();
+        Frames(110);
+        Assert.Equal((1, null), (starts, Login));
     }
 
     [Fact]

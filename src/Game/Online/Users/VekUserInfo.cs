@@ -26,8 +26,8 @@ public static partial class VekUserInfo {
 
     public static VekUserLoginType UserLoginType { get; private set; }
     public static string SaveID => saveId.Value ?? "";
-    /// <summary>The bytes of a whole store hold this save, at whatever time.</summary>
-    public static bool IsSameSave(byte[] savedDataBytes) => DataCoder.HasSameValue(savedDataBytes, saveId.Key);
+    /// <summary>The bytes of a whole store hold the save that is being played, at whatever time. On the disk another may have replaced it.</summary>
+    public static bool IsSameSave(byte[] savedDataBytes) => DataCoder.HasValue(savedDataBytes, saveId.Key, SaveID);
     public static int TotalStartTimes => totalStartTimes.Value;
     public static DateTime InstallTime => WebTime.GetTimeFromTimestampSeconds(installTimestamp.Value);
     public static string InstallVersion => installVersion.Value ?? "";
