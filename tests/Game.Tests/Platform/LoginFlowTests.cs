@@ -105,6 +105,36 @@ public sealed class LoginFlowTests : OnlineWorld {
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_slow_login_that_was_closed_does_not_go_on_when_the_panel_is_opened_again(bool isAtStart) {
+        Launch("second");
+        LogInAtStart();
+
+        Launch();
+        server.Requests.Clear();
+        SetFault(Fault.Delay, "/Login");
+        server.Delay = TimeSpan.FromSeconds(1);
+        Background.IsAwaited = false;
+        if (isAtStart) GameLoginLogic.CheckToAutoLogin();
+        OpenPanel();
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo("/Login").Count > 0, "the login", dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+        OpenPanel();
+        Background.IsAwaited = true;
+        int before = Lines.Count;
+        SpinUntil(() => Lines.Skip(before).Contains("NubiroLoginManager: /api/User/Login Success"), "the login", dropsConnections: false);
+        Frames(20);
+        Assert.Equal((isAtStart ? 含游客登录按钮 : 不含游客登录按钮, true), (Login?.curStatus, DataCoder.enableSave));
+
+        void OpenPanel() {
+            if (isAtStart) GameLoginLogic.ClickStartGameButton();
+            else GameLoginLogic.ShowLoginPanel(null);
+        }
+    }
+
+    [Theory]
     [InlineData(Fault.NoAnswer)]
     [InlineData(Fault.Delay)]
     public void After_a_download_the_late_answer_to_an_earlier_try_changes_nothing(Fault fault) {

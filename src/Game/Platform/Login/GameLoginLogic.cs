@@ -18,12 +18,13 @@ public static class GameLoginLogic {
     /// <summary>The start screen may offer guest play.</summary>
     private static bool lastLoginMethod;
     private static bool lastLoginSaveIsGuest, isFromStartGame, panelOpenStatus, switchAccount;
-    /// <summary>The start screen has let the player in.</summary>
-    private static bool hasStarted;
-    /// <summary>In the game, the player has closed the panel.</summary>
-    private static bool hasGivenUp;
-    /// <summary>Only the newest try may change anything: the answer to an earlier one can be many minutes late.</summary>
+    /// <summary>
+    /// Goes up with each try to log in, and when the player gives one up. An answer can be many minutes late: only one to the newest
+    /// try may open a panel or replace the save.
+    /// </summary>
     private static int newestTry;
+    /// <summary>The try that the running account login belongs to.</summary>
+    private static int loginTry;
     private static Action<LoginOutcome>? lastCheckToLoginCallback;
 
     /// <summary>Opens the login panel and makes it <see cref="loginCallbacker"/>.</summary>
@@ -31,8 +32,6 @@ public static class GameLoginLogic {
     public static IGameLoginCallbacker? loginCallbacker { get; set; }
     public static int lastLoginType { get; private set; }
 
-    /// <summary>The player plays on without a login that was slow. It must neither open a panel over his run nor replace his save.</summary>
-    private static bool IsTooLate => isFromStartGame ? hasStarted : hasGivenUp;
     private static GameLoginPanelStatus ButtonsStatus => lastLoginMethod ? 含游客登录按钮 : 不含游客登录按钮;
 
     public static void SwitchPanelStatus(GameLoginPanelStatus status) {
@@ -47,7 +46,6 @@ public static class GameLoginLogic {
     public static void CheckToAutoLogin() {
         VekUtils.SetGameStopWatchPause(isPause: true);
         isFromStartGame = true;
-        hasStarted = false;
         // The built-in services fail when the disk is full. That must not lock anybody out.
         lastLoginMethod = GameLoginManager.IsGuestSave || ServiceSettings.IsBuiltIn;
         // A guest whose first upload got no answer has a session too, and may still play as a guest.
@@ -100,7 +98,7 @@ public static class GameLoginLogic {
         }
         GameLoginManager.OnLoginResultEvent -= OnAccountLoginResult;
         GameLoginManager.OnLoginResultEvent += OnAccountLoginResult;
-        newestTry++;
+        loginTry = ++newestTry;
         lastLoginType = loginType;
         lastLoginSaveIsGuest = GameLoginManager.IsGuestSave;
         SwitchPanelStatus(登录中);
@@ -115,12 +113,10 @@ public static class GameLoginLogic {
     }
 
     public static void CloseLogin() {
-        if (isFromStartGame) {
-            SwitchPanelStatus(关闭);
-            return;
-        }
-        hasGivenUp = true;
-        Finish(LoginOutcome.NotLoggedIn);
+        // Gives up a login that the player has asked for. The automatic one goes on without its panel.
+        if (loginTry == newestTry) newestTry++;
+        if (isFromStartGame) SwitchPanelStatus(关闭);
+        else Finish(LoginOutcome.NotLoggedIn);
     }
 
     /// <summary>The switch-account button.</summary>
@@ -131,8 +127,7 @@ public static class GameLoginLogic {
 
     /// <param name="loadCloudFlag">False when the save was synchronised already, and the message is the text that came back.</param>
     public static void OnGameLoginResult(bool success, string? message, bool loadCloudFlag) {
-        if (IsTooLate) DropLateLogin();
-        else if (!success) {
+        if (!success) {
             loginCallbacker?.ShowToastLoginFailed();
             SwitchPanelStatus(isFromStartGame ? ButtonsStatus : 不含游客登录按钮);
         }
@@ -145,7 +140,10 @@ public static class GameLoginLogic {
         else OnSynced(GameLoginRequestResult.Success, message, showsSuccess: false);
     }
 
-    private static void OnAccountLoginResult(bool success, string? message) => OnGameLoginResult(success, message, loadCloudFlag: true);
+    private static void OnAccountLoginResult(bool success, string? message) {
+        if (loginTry == newestTry) OnGameLoginResult(success, message, loadCloudFlag: true);
+        else DropLateLogin();
+    }
 
     // Nothing was uploaded, so a guest's save must not stay bound to the account.
     private static void DropLateLogin() {
@@ -155,7 +153,6 @@ public static class GameLoginLogic {
     }
 
     private static void OnSynced(GameLoginRequestResult result, string? text, bool showsSuccess) {
-        if (IsTooLate) return;
         bool isSynced = result == GameLoginRequestResult.Success;
         if (isSynced) TrackLoginSuccess();
         else TrackLoginFailure();
@@ -184,14 +181,14 @@ public static class GameLoginLogic {
 
     /// <summary>Synchronises at once, but holds the answer back while the player may still switch accounts.</summary>
     private static void OpenSwitchWindow() {
-        int thisTry = newestTry;
+        int thisTry = ++newestTry;
         float timer = SwitchWindowSeconds;
         (GameLoginRequestResult Result, string? Text)? answer = null;
         switchAccount = false;
         SwitchPanelStatus(登录中含切换);
         Sync(mayRetry: true);
         PerFrameCallbacker.Instance.Schedule("CheckSwitchAccount", _ => {
-            if (IsOver()) return false;
+            if (thisTry != newestTry) return false;
             timer -= SwitchWindowStep;
             if (switchAccount) SwitchPanelStatus(不含游客登录按钮);
             else if (timer > 0) return true;
@@ -200,9 +197,8 @@ public static class GameLoginLogic {
             return false;
         });
 
-        bool IsOver() => hasStarted || thisTry != newestTry;
         void Sync(bool mayRetry) => GameLoginManager.SyncSave((result, text) => {
-            if (switchAccount || IsOver()) return;
+            if (switchAccount || thisTry != newestTry) return;
             if (result == GameLoginRequestResult.Error_Network && mayRetry) Sync(mayRetry: false);
             else if (timer > 0) answer = (result, text);
             else ApplyAutoLogin(result, text);
@@ -233,13 +229,12 @@ public static class GameLoginLogic {
     private static void EnterFromGame() {
         isFromStartGame = false;
         lastLoginMethod = false;
-        hasGivenUp = false;
         newestTry++;
     }
 
     // The panel closes first, here and in Finish, since what follows may open another one on top of it.
     private static void StartGame() {
-        hasStarted = true;
+        newestTry++;
         SwitchPanelStatus(关闭);
         loginCallbacker?.StartGame();
     }
