@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Lanternwood.Game;
 
 /// <summary>
@@ -16,7 +14,7 @@ public static class ServiceSettings {
     public static bool IsBuiltIn => !builtIn.HasError;
 
     public static void Init(OpenServices? openBuiltIn) {
-        own = IniReader.ReadFromFile(Path.Combine(Device.DataFolder, FileName))?.keyValues ?? default;
+        own = IniReader.ReadFromFile(Path.Combine(Device.DataFolder, FileName), StringSplitOptions.TrimEntries)?.keyValues ?? default;
         if (own[AddressSection].IsMap) {
             // A server on this machine needs no network.
             if (Uri.TryCreate(Address("Account"), UriKind.Absolute, out var server) && server.IsLoopback) Device.Online = static () => true;
@@ -37,9 +35,7 @@ public static class ServiceSettings {
 
     /// <summary>The player's own value, else that of the built-in services.</summary>
     public static string Get(string section, string name, string otherwise = "") {
-        // People type "User = ann", and the reader counts that space as part of the name.
-        ToleranceJsonData typed = (own[section].jsonData as JsonObject)?.FirstOrDefault(line => line.Key.Trim() == name).Value;
-        if (typed.AsString.Trim() is { Length: > 0 } value) return value;
+        if (own[section][name].AsString is { Length: > 0 } value) return value;
         return builtIn[section][name].AsString is { Length: > 0 } builtInValue ? builtInValue : otherwise;
     }
 }

@@ -28,8 +28,8 @@ public sealed class ChannelTests : OnlineWorld {
     }
 
     [Fact]
-    public void Settings_may_be_typed_with_spaces_around_the_equals_sign() {
-        Launch(settings: "Name = Huawei");
+    public void Settings_may_be_typed_with_spaces_anywhere_around_names_and_values() {
+        Launch(settings: " \n[Channel] \n Name = Huawei ");
         Assert.Equal("Huawei", SDKManager.GetPlatformChannel());
     }
 
