@@ -49,6 +49,17 @@ public sealed class CloudSaveTests : OnlineWorld {
     }
 
     [Fact]
+    public void A_save_that_this_version_may_not_write_to_grows_no_newer_in_the_cloud() {
+        PlayAndLogIn(7);
+        PerFrameCallbacker.TotalPlayedTimeBoost(100);
+        DataCoder.SaveValue("_VU_LSDV", 999);
+        Launch();
+        Frames(300);
+        Upload(signIn: false);
+        Assert.Equal("100", RequestsTo("/Sync")[^1]["archiveVersion"]);
+    }
+
+    [Fact]
     public void A_new_account_wipes_a_strangers_save_and_a_copy_of_that_is_kept() {
         PlayAndLogIn(7);
         GameLoginManager.IsLogin = false;

@@ -237,6 +237,8 @@ public sealed class PerFrameCallbacker : Component {
         long elapsed = stopwatch.ElapsedMilliseconds;
         perFrameDeltaTime = (elapsed - lastStopwatchElapse) / 1000f;
         lastStopwatchElapse = elapsed;
+        // Time that is not saved does not count: the cloud would take the save for newer than it is, and bring it back at every start.
+        if (!DataCoder.enableSave) return;
         totalPlayedTime.Value += perFrameDeltaTime;
         stopwatchRefreshTimer += perFrameDeltaTime;
         if (stopwatchRefreshTimer <= SecondsBetweenSaves) return;
