@@ -212,6 +212,23 @@ public sealed class LoginFlowTests : OnlineWorld {
         Assert.Equal((不含游客登录按钮, false, 0), (Login!.curStatus, GameLoginManager.IsLogin, starts));
     }
 
+    [Fact]
+    public void The_late_refusal_of_an_old_session_does_not_end_the_new_one() {
+        LogInAndRestart();
+        GameLoginManager.Token = "forgotten";
+        SetFault(Fault.Delay, "/Sync");
+        Background.IsAwaited = false;
+        GameLoginLogic.CheckToAutoLogin();
+        SpinUntil(() => RequestsTo("/Sync").Count > 0, "the old session", dropsConnections: false);
+        SetFault(Fault.None);
+        screen.Tap("LoginPanel/switch");
+        Frames(2);
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => starts == 1, "the new session", dropsConnections: false);
+        SpinUntil(() => Lines.Contains("NubiroLoginManager: /api/User/Sync Error_Token"), "the old session", dropsConnections: false);
+        Assert.True(GameLoginManager.IsLogin);
+    }
+
     [Theory]
     [InlineData(Fault.NotFound, 2, true)]
     [InlineData(Fault.UnknownCode, 1, true)]

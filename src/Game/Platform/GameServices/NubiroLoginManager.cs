@@ -179,7 +179,9 @@ public static class NubiroLoginManager {
         void Finish(Reply<T>? reply) {
             var result = reply?.Result ?? GameLoginRequestResult.Error_Other;
             Log.Message($"NubiroLoginManager: {path} {result}");
-            if (result == GameLoginRequestResult.Error_Token) GameLoginManager.IsLogin = false;
+            // A late answer may refuse a session that a new login has replaced.
+            bool isOfThisSession = Json.Plain(request["token"]) == GameLoginManager.Token;
+            if (result == GameLoginRequestResult.Error_Token && isOfThisSession) GameLoginManager.IsLogin = false;
             if (reply?.Value is { } value) onSuccess?.Invoke(value);
             else onFail?.Invoke(result);
         }
