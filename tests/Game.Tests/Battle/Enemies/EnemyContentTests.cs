@@ -33,6 +33,13 @@ public sealed class EnemyContentTests : EnemyArena {
     }
 
     [Theory]
+    [InlineData(2008)]
+    [InlineData(3008)]
+    [InlineData(7007)]
+    public void Elites_whose_rooms_have_narrow_gaps_fit_through_them(int id) =>
+        Assert.InRange(2 * ((CapsuleCollider)Enemy(id).collider).Radius, 0, LevelFloor.TileWidth);
+
+    [Theory]
     [InlineData(1007, 0, AdditionType.Fire)]
     [InlineData(2103, 1, AdditionType.Disarm)]
     [InlineData(5003, 2, AdditionType.Chaos)]
