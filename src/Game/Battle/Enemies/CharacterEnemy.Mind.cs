@@ -105,10 +105,10 @@ partial class CharacterEnemy {
         if (animContinuousAtk > 0) curAnimContinuousAtk++;
     }
 
-    /// <summary>The moment of an attack: called by its clip.</summary>
+    /// <summary>The moment of an attack: called by its clip, which goes on while one that is beaten waits to explode.</summary>
     [Pattern]
     public void DoSkill(int i) {
-        if (i < 0 || i >= skills.Count) return;
+        if (isDying || i < 0 || i >= skills.Count) return;
         int attack = Math.Max(currentSkillId - 1, 0);
         SetAtkSpd(1);
         if (attack < lastSkillTime.Length) lastSkillTime[attack] = Time.Now;

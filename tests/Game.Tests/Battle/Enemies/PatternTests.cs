@@ -208,6 +208,19 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_keg_that_is_beaten_just_before_it_rolls_stays_in_its_ring() {
+        var keg = Enemy(4001);
+        Frames(10);
+        keg.FSMAI.Enabled = false;
+        keg.DoPlayAttack(1);
+        Frames(54);
+        keg.TakeDamage(new(keg.maxHp, hero));
+        var place = keg.Node.Position;
+        Frames(15);
+        Assert.Equal(place, keg.Node.Position);
+    }
+
+    [Fact]
     public void A_blow_in_the_frame_in_which_a_summoned_enemy_appears_misses_it() {
         var caller = Puppet(setUp: row => row.eventInfo = [EnemyData.Calls, Row(static helper => helper.hp = 500).Id, 1]);
         caller.Summon();

@@ -142,10 +142,10 @@ partial class CharacterEnemy {
 
     // Help from others, and for them.
 
-    /// <summary>Calls the helpers that its row names, unless it falls before: they would come into a room that is cleared.</summary>
+    /// <summary>Calls the helpers that its row names.</summary>
     [Pattern]
     public void Summon() {
-        if (isDying || data.eventInfo is not [EnemyData.Calls, not 0 and var id, var count, ..]) return;
+        if (data.eventInfo is not [EnemyData.Calls, not 0 and var id, var count, ..]) return;
         for (int i = 0; i < count; i++) Summons.Call(id);
     }
 
