@@ -172,21 +172,18 @@ public sealed class TaskAndAchivePanel : BasePanel {
         todayRefreshTimes.Add(1);
         ReGetOneTasks();
         RefreshRefreshBtn();
+        Tween.Sequence(this).Unscaled()
+            .Wait(swapAt).Call(() => RefreshOneTasks(All, 未完成))
+            .Wait(1 - swapAt).Call(() => {
+                isRedrawing = false;
+                RefreshRefreshBtn();
+            });
         for (int i = 0; i < taskAndAchieves.Count; i++) {
-            // After a long frame the newest call runs first, and the row must have left before it comes back.
-            Slide(taskAndAchieves[i].Node, 0, delay: swapAt + i * stagger, slideTime - i * stagger / 2);
-            Slide(taskAndAchieves[i].Node, Canvas.Width, delay: i * stagger, slideTime);
+            var row = taskAndAchieves[i].Node;
+            Tween.Sequence(row).Unscaled().Wait(i * stagger)
+                .Append(Tween.LocalPosition(row, Axis.X, Canvas.Width, slideTime)).Wait(swapAt - slideTime)
+                .Append(Tween.LocalPosition(row, Axis.X, 0, slideTime - i * stagger / 2));
         }
-        this.DelayCall(swapAt, () => RefreshOneTasks(All, 未完成));
-        this.DelayCall(1, () => {
-            isRedrawing = false;
-            RefreshRefreshBtn();
-        });
-
-        void Slide(Node row, float x, float delay, float seconds) => this.DelayCall(delay, () => {
-            Tweens.Kill(row);
-            Tween.LocalPosition(row, Axis.X, x, seconds).Unscaled();
-        });
     }
 
     /// <summary>What can be claimed goes to the top of its tab.</summary>
