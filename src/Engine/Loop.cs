@@ -68,6 +68,7 @@ public static class Loop {
         Ending.Raise();
         Lifecycle.RunDestroyHooks();
         Layout.Run();
+        Animators.ShowFirstPoses();
         Sounds.Tick(realDelta);
         Draw?.Invoke();
         Scenes.SwitchIfAsked();

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Lanternwood.Engine.Tests;
 
@@ -295,25 +294,15 @@ public class AnimatorTests : World {
         protected override void OnDestroyed() => Log.Add("gone");
     }
 
-    [ScreenFact]
+    [Fact]
     public void What_a_clip_brings_in_is_not_seen_before_it() {
-        Window.Open("Animator", 27, 48, hidden: true);
-        try {
-            var image = Template.FromText("<Canvas name='Canvas'><Image stretch='all' active='false'/></Canvas>").Make().Child(0)!;
-            image.Add<Animator>(static a => a.Controller = AnimatorController.FromText("clip Appear .1\n  . size 0 0, .1 1"));
-            // Most answers that a screen waits for come here, when the animators have had their turn.
-            Loop.Ending += () => image.Active = true;
-            List<SKColor> middle = [];
-            Loop.Draw = () => {
-                using var picture = Window.Take(27, 48);
-                middle.Add(picture.GetPixel(13, 24));
-            };
-            Loop.Run(0.2f, 0.02f);
-            Assert.Equal(middle[1], middle[0]);
-            Assert.Equal(SKColors.White, middle[^1]);
-        }
-        finally {
-            Window.Close();
-        }
+        var node = Make("clip Appear .1\n  . size 0 0, .1 1").Node;
+        node.Active = false;
+        // Most answers that a screen waits for come here, when the animators have had their turn.
+        Loop.Ending += () => node.Active = true;
+        List<float> sizes = [];
+        Loop.Draw = () => sizes.Add(node.Scale.X);
+        Loop.Run(0.2f, 0.02f);
+        Assert.Equal((0, 1), (sizes[0], sizes[^1]));
     }
 }

@@ -18,8 +18,6 @@ public sealed class Animator : Component {
     private bool live, shown;
 
     internal bool Listed;
-    /// <summary>False while what its clip brings in still stands there as if it had arrived.</summary>
-    internal bool HasBegun => shown || controller is null;
 
     [Authored]
     public AnimatorController? Controller {
@@ -161,23 +159,21 @@ public sealed class Animator : Component {
 
     internal void Tick() {
         if (!Ready) return;
-        bool paused = !Unscaled && Time.Paused;
-        // An animator that appears during a pause still shows its first pose.
-        if (paused && shown) {
+        if (!Unscaled && Time.Paused) {
             foreach (var layer in layers!) layer.UpdateBehaviours();
             return;
         }
         float delta = Unscaled ? Time.RealDelta : Time.Delta;
-        if (paused) delta = 0;
-        if (!paused) {
-            if (ChangesState) ChangeStates();
-            foreach (var layer in layers!) layer.Advance(delta);
-        }
+        if (ChangesState) ChangeStates();
+        foreach (var layer in layers!) layer.Advance(delta);
         if (!Ready) return;
         Show(delta);
-        if (!paused) {
-            foreach (var layer in layers!) layer.FireEvents();
-        }
+        foreach (var layer in layers!) layer.FireEvents();
+    }
+
+    /// <summary>For an animator that has appeared during a pause, or after its turn in this frame.</summary>
+    internal void ShowFirstPose() {
+        if (!shown && Ready) Show(0);
     }
 
     private void ChangeStates() {

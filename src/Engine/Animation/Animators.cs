@@ -29,18 +29,25 @@ public static class Animators {
     }
 
     internal static void Tick() {
-        int count = active.Count;
-        for (int i = 0; i < count; i++) {
-            var animator = active[i];
-            if (!animator.Active) continue;
-            try { animator.Tick(); }
-            catch (Exception error) { Log.Exception(error, animator.Node.Path); }
-        }
+        ForEach(static animator => animator.Tick());
         int kept = 0;
         for (int i = 0; i < active.Count; i++) {
             if (active[i].Active) active[kept++] = active[i];
             else active[i].Listed = false;
         }
         active.RemoveRange(kept, active.Count - kept);
+    }
+
+    /// <summary>What a clip brings in would else flash up at its full size, one frame before it comes.</summary>
+    internal static void ShowFirstPoses() => ForEach(static animator => animator.ShowFirstPose());
+
+    private static void ForEach(Action<Animator> action) {
+        int count = active.Count;
+        for (int i = 0; i < count; i++) {
+            var animator = active[i];
+            if (!animator.Active) continue;
+            try { action(animator); }
+            catch (Exception error) { Log.Exception(error, animator.Node.Path); }
+        }
     }
 }

@@ -97,8 +97,6 @@ public sealed class Painter {
                 if (control.Squash != 1) Squash(node, control.Squash);
             }
             else if (part is Canvas inner && inner != canvas && inner.Apart) return;
-            // What appears after the animators' turn would flash up at its full size, one frame before it grows.
-            else if (part is Animator { HasBegun: false }) alpha = 0;
         }
         if (alpha > 0.002f) {
             for (int i = 0; i < parts.Count; i++) {
