@@ -34,6 +34,8 @@ public sealed class ShopTests : LiveOpsWorld {
 
         screen.Tap("masterBox/open");
         screen.Tap("ChannelAd/close");
+        screen.Frames(3);
+        Assert.False(screen.IsShown("ChannelAd"));
         screen.Until(() => FreeBoxes == "1110");
         Assert.Equal(1, Pieces);
         screen.Tap("masterBox/open");

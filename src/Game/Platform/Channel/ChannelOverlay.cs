@@ -8,7 +8,7 @@ public abstract class ChannelOverlay : Component {
     /// <summary>Before the game's screens, so that the back key is taken from them.</summary>
     internal const int FrameOrder = -1000;
     private const float OpenSeconds = 0.18f, FirstScale = 0.85f;
-    /// <summary>What it was for has unfolded by then. If it left before, the screen behind would flash up between the two.</summary>
+    /// <summary>Seconds after a yes. What it was for has unfolded by then; before, the screen behind would flash up between the two.</summary>
     private const float Stay = 0.15f;
 
     [Authored] public Node card = null!;
@@ -41,6 +41,6 @@ public abstract class ChannelOverlay : Component {
         ExTools.ButtonSound(answer ? "Sound/sound_btn" : "Sound/sound_btn_return");
         tell(answer);
         // It stays until the answer has arrived: a click in between would reach a screen that still waits for it.
-        PerFrameCallbacker.Instance.DelayCall(Stay, Node.Destroy);
+        PerFrameCallbacker.Instance.DelayCall(answer ? Stay : 0, Node.Destroy);
     }
 }
