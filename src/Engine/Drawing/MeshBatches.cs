@@ -183,6 +183,8 @@ internal sealed unsafe class MeshBatches {
     public void Unload() {
         capacity = 0;
         foreach (uint buffer in buffers) Gl.Delete(Gl.DeleteBuffers, buffer);
+        // In the next window others may have these names.
+        Array.Clear(buffers);
         known.Clear();
         owned.Clear();
     }
