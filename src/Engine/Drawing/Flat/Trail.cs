@@ -48,14 +48,13 @@ public sealed class Trail() : BandView(startWidth: 0.5f, endWidth: 0, endColor: 
         var band = batch.Band;
         band.Clear();
         // From the node back to the oldest point, which has faded by age.
-        var seen = Node.Position + shift;
-        if (Leaves) Add(seen, 0);
+        if (Leaves) Add(Node.Position + shift, 0);
         for (int i = count - 1; i >= 0; i--) {
             var mark = marks[(first + i) % marks.Length];
-            // Between steps the node is seen behind its newest points. Older ones lie ahead too if it circles someone who walks.
-            bool isAhead = Vector3.Dot(mark.Place - seen, shift) < 0;
-            if (Leaves && isAhead && Vector3.DistanceSquared(mark.Place, seen) < 1.1f * shift.LengthSquared()) continue;
-            Add(mark.Place, (Time.Now - mark.Born) / Lifetime);
+            float age = Time.Now - mark.Born;
+            // Between steps the node is seen where it was a step ago, behind its newest points.
+            if (Leaves && shift != default && age < Time.StepLength) continue;
+            Add(mark.Place, age / Lifetime);
         }
         if (band.Count > 1) batch.DrawBand(closed: false, Halo, dash: 0, offset: 0);
 
