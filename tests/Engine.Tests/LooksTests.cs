@@ -69,7 +69,7 @@ public sealed class LooksTests : World {
 
     [Theory]
     [InlineData(9)]
-    [InlineData(50.02f)] // a sprint, a hair longer than one unit a step
+    [InlineData(96)] // the fastest comet
     public void Bodies_are_seen_between_their_last_two_steps(float speed) {
         var runner = new Node("runner").Add<Runner>(r => r.Speed = speed);
         var body = runner.Node.Add<Body>();

@@ -5,8 +5,8 @@ namespace Lanternwood.Engine;
 /// that follows it.
 /// </summary>
 internal static class Interpolation {
-    /// <summary>A longer move in one step is a teleport and is not interpolated.</summary>
-    private const float TeleportDistance = Body.LongestMove;
+    /// <summary>A longer move in one step is a teleport and is not interpolated. Comets fall almost two units in a step.</summary>
+    private const float TeleportDistance = 3;
     /// <summary>Nor is a sharper turn, in degrees: a figure that leans would seem to fall sideways.</summary>
     private const float MaxTurn = 30;
 
