@@ -40,14 +40,14 @@ partial class SkillManager {
 
     private void AdvanceHammerQueue(CharacterPlayer hero) {
         if (skillElementList is null || hero.swords is not { } swords) return;
+        if (EnemyManager.instance.enemyList.Count == 0) skillElementList.Clear();
         float sinceStrike = Time.Now - lastSkillTime;
         if (skillElementList.Count == 0) {
             if (sinceStrike >= HammerReturnTime) swords.Active = true;
             return;
         }
         swords.Active = false;
-        if (EnemyManager.instance.enemyList.Count == 0) skillElementList.Clear();
-        else if (sinceStrike >= skillElementCd) {
+        if (sinceStrike >= skillElementCd) {
             ElementHammerHit(skillElementList[0]);
             skillElementList.RemoveAt(0);
             lastSkillTime = Time.Now;

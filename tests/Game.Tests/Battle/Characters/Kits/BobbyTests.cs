@@ -89,5 +89,10 @@ public sealed class BobbyTests() : KitArena<BobbyKit>("Bobby") {
         Assert.Equal((true, false, false), (enemy.ContainsBuff(AdditionType.Fire), enemy.ContainsBuff(AdditionType.IceSpeedDown), player.swords!.Active));
         Frames(22);
         Assert.True(enemy.ContainsBuff(AdditionType.IceSpeedDown) && player.swords.Active);
+        // With nobody left to strike they just go on circling.
+        EnemyManager.instance.enemyList.Clear();
+        kit.ReleaseHammer();
+        Frames(1);
+        Assert.True(player.swords.Active);
     }
 }
