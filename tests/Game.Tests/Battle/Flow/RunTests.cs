@@ -52,6 +52,19 @@ public sealed class RunTests : RunWorld {
         Assert.All(trails, static trail => Assert.InRange(Vector3.Distance(trail[0], trail.Node.Position), 0, 3));
     }
 
+    [Fact]
+    public void What_circles_the_hero_draws_no_line_when_it_makes_room_for_one_more() {
+        journey.Play(1);
+        foreach (var ball in (Skill_Type[])[Skill_Type.FIRE_BALL, Skill_Type.ICE_BALL, Skill_Type.POISON_BALL]) {
+            Frames(20);
+            SkillManager.instance.AddSkill(ball, isAdd: true, isSave: true);
+        }
+        Frames(1);
+        foreach (var trail in Hero.Node.GetAllBelow<Trail>()) {
+            for (int i = 1; i < trail.Count; i++) Assert.InRange(Vector3.Distance(trail[i - 1], trail[i]), 0, 1);
+        }
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 3)]

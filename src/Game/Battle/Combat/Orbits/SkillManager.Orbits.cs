@@ -35,5 +35,6 @@ partial class SkillManager {
         var children = GetActiveCount(parentTrans);
         if (children.Count > MostSpread) return;
         for (int i = 1; i < children.Count; i++) children[i].LocalRotation = children[0].LocalRotation * Space.Yaw(180f / children.Count * i);
+        foreach (var trail in parentTrans.GetAllBelow<Trail>()) trail.Clear();
     }
 }
