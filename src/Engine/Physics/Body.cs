@@ -47,6 +47,9 @@ public sealed class Body : Component {
 
     public void Stop() => Velocity = Vector3.Zero;
 
+    /// <summary>After a bounce: its next move is seen to begin here, not where it would have flown to.</summary>
+    public void GoOnFromHere() => (last, lastRotation) = (Node.Position, Node.Rotation);
+
     protected internal override void OnEnabled() {
         placed = false;
         Physics.Bodies.Add(this);

@@ -94,7 +94,7 @@ public sealed class BulletTests : ShootingRange {
         bullet.Init();
         var seen = new List<int>();
         for (int i = 0; i < 60 && bullet.Node.Active; i++) {
-            Assert.InRange(bullet.Node.Position.Z, -0.95f, 4.95f);
+            Assert.InRange(Renderer.Seen(bullet.Node).Z, -0.95f, 4.95f);
             Frames(1);
             if (seen.LastOrDefault() != bullet.finalDamageInfo.damage) seen.Add(bullet.finalDamageInfo.damage);
         }

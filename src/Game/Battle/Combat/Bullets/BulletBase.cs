@@ -193,6 +193,7 @@ public partial class BulletBase : Component {
         float beyond = MathF.Min(reach.X, reach.Z) - Vector3.Dot(Node.Position - wall.Point, wall.Normal);
         if (beyond > 0) Node.Position += wall.Normal * (2 * beyond);
         Node.Forward = Space.Reflect(Node.Forward, wall.Normal);
+        Get<Body>()?.GoOnFromHere();
     }
 
     protected void PlayHitSound() {
