@@ -242,6 +242,10 @@ public sealed class PatternTests : EnemyArena {
         kite.FlyMove("0.7_30_Soar_0.7_Swoop");
         Frames(11);
         Assert.Equal(6, kite.model!.LocalPosition.Y, 1f);
+        // Also in a picture without a step.
+        float height = kite.model.LocalPosition.Y;
+        Loop.Frame(Time.StepLength / 2);
+        Assert.Equal(0.3f, kite.model.LocalPosition.Y - height, 0.01f);
         Frames(17);
         kite.TakeDamage(new(1, hero));
         Frames(60);

@@ -51,7 +51,6 @@ internal sealed class Leaps(CharacterEnemy enemy) {
 
     /// <summary>Rises out of reach, then vanishes.</summary>
     public void Rise(float duration, float speed, string clip, float awayTime, string landingClip) {
-        var step = Vector3.UnitY * (speed * Time.StepLength);
         Log.Message(enemy.FSMAI.curStatus.ToString());
         enemy.collider.Enabled = false;
         // The shake of a hit would hold it on the floor.
@@ -59,12 +58,14 @@ internal sealed class Leaps(CharacterEnemy enemy) {
         enemy.anim?.Play(clip);
         bool hadBar = enemy.hpController is { Node.Active: true };
         enemy.hpController?.Node.Active = false;
+        // Frame by frame: only whole bodies are seen between two steps.
+        var rise = Tween.Timer(enemy.UntilGone, duration).OnUpdate(() => enemy.model?.LocalPosition += Vector3.UnitY * (speed * Time.Delta));
         Tween.Timer(enemy.UntilGone, duration).InSteps()
-            .OnUpdate(() => enemy.model?.LocalPosition += step)
             .OnComplete(() => {
                 if (!enemy.isDead) Vanish(awayTime, landingClip);
             })
             .OnKill(() => {
+                rise.Kill();
                 if (enemy.Gone) return;
                 enemy.model?.LocalPosition = Vector3.Zero;
                 if (enemy.isDead) return;
