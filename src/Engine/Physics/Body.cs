@@ -212,11 +212,23 @@ public sealed class Body : Component {
             if (deepest is null) return;
             // Between boxes side by side the nearest face may lead into the next box.
             if (deepest.Outline.SignedDistance(Shape.Center, out _) < 0) (direction, depth) = ShortestExit(deepest.Outline);
+            // In a gap too narrow for it, it stands in the middle, or it would tremble from side to side.
+            else depth = MathF.Min(depth, (depth + RoomTowards(direction)) / 2);
             CancelVelocityInto(direction);
             depth = MathF.Min(depth + Skin, remaining);
             Shape.Center += direction * depth;
             remaining -= depth;
         }
+    }
+
+    /// <summary>How far it is to the walls on that side, negative in one.</summary>
+    private float RoomTowards(Vector2 direction) {
+        float room = float.PositiveInfinity;
+        foreach (var wall in walls) {
+            float gap = Shape.SignedDistance(wall.Outline, out var normal);
+            if (Vector2.Dot(normal, direction) < -0.5f) room = MathF.Min(room, gap);
+        }
+        return room;
     }
 
     private (Vector2 Direction, float Length) ShortestExit(in Outline from) {

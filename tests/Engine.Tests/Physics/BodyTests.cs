@@ -50,6 +50,21 @@ public sealed class BodyTests : Room {
     }
 
     [Fact]
+    public void Whoever_is_put_into_a_gap_too_narrow_for_him_stands_still_and_can_leave() {
+        Wall(-1.3f, 0, 2, 6);
+        Wall(1.3f, 0, 2, 6);
+        var boss = Fighter(0.1f, 0);
+        Steps(1);
+        for (int i = 0; i < 10; i++) {
+            Steps(1);
+            Assert.Equal(0, boss.Node.Position.X, 0.01f);
+        }
+        boss.Walk = () => boss.Node.Position += new Vector3(0, 0, 0.2f);
+        Steps(10);
+        Assert.Equal(2, boss.Node.Position.Z, 0.02f);
+    }
+
+    [Fact]
     public void Bodies_part_by_mass_and_a_wall_behind_one_moves_the_other() {
         Feeler light = Fighter(0, 0, 1), heavy = Fighter(0.6f, 0, 3);
         Steps(1);
