@@ -185,7 +185,7 @@ partial class CharacterEnemy {
 
     private Node? Bolt(CharacterEnemy to) {
         var bolt = ObjectPool.GetInstance().GetObj("ThunderLight");
-        if (bolt?.Get<UVChainLightning>() is { } lightning) (lightning.start, lightning.target) = (Node, to.Node);
+        bolt?.Get<UVChainLightning>()?.Join(Node, to.Node);
         return bolt;
     }
 

@@ -77,11 +77,20 @@ public sealed class ExplosionTests : ShootingRange {
     public void A_bolt_ends_where_its_target_was() {
         var target = new Node("target") { Position = new(3, 0, 9) };
         var bolt = ObjectPool.GetInstance().GetObj("ThunderLight")!.Get<UVChainLightning>()!;
-        (bolt.start, bolt.target) = (new("start") { Position = new(0, 0, 9) }, target);
+        bolt.Join(new("start") { Position = new(0, 0, 9) }, target);
         Frames(1);
         var end = bolt.Get<Line>()!.Points[^1];
+        target.Active = false;
+        target.Position = new(-3, 0, 20);
+        Frames(1);
+        Assert.Equal(end, bolt.Get<Line>()!.Points[^1]);
         target.Destroy();
         Frames(1);
         Assert.Equal(end, bolt.Get<Line>()!.Points[^1]);
+
+        bolt = ObjectPool.GetInstance().GetObj("ThunderLight")!.Get<UVChainLightning>()!;
+        bolt.Join(new("start"), new("hidden") { Active = false });
+        Frames(1);
+        Assert.Empty(bolt.Get<Line>()!.Points);
     }
 }

@@ -25,14 +25,22 @@ public sealed class UVChainLightning : Component {
         line.Points.Clear();
     }
 
+    public void Join(Node start, Node target) {
+        (this.start, this.target) = (start, target);
+        FollowThem();
+    }
+
+    /// <summary>One of them may be gone before the bolt is, or hidden and already where it will surface: no bolt leads there.</summary>
+    private void FollowThem() {
+        if (start is { ActiveInTree: true }) startPos = start.Position + Vector3.UnitY * yOffset;
+        if (target is { ActiveInTree: true }) targetPot = target.Position;
+    }
+
     protected override void OnFrame() {
         if (Time.Scale == 0) return;
-        var raise = Vector3.UnitY * yOffset;
-        if (start.Alive()) startPos = start.Position + raise;
-        // One of them may be gone before the bolt is.
-        if (target.Alive()) targetPot = target.Position;
-        Vector3 from = startPos ?? default;
-        Vector3 to = targetPot + raise ?? default;
+        FollowThem();
+        if (startPos is not { } from || targetPot is not { } to) return;
+        to.Y += yOffset;
         line.Points.Clear();
         Bend(from, to, displacement);
         line.Points.Add(to);
