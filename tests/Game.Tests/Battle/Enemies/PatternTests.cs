@@ -56,6 +56,17 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void A_vanished_enemy_takes_its_flames_along() {
+        var enemy = Puppet();
+        var flames = new Node("flames", enemy.Node);
+        enemy.PersistentBuff(new(AdditionType.Fire, 0, 10) { particle = flames });
+        enemy.CantSelect();
+        Assert.False(flames.Active);
+        enemy.Appear();
+        Assert.True(flames.Active);
+    }
+
+    [Fact]
     public void A_comet_comes_down_where_its_mark_lies() {
         Puppet().SummonStrike("6_1_Hail");
         Frames(45);

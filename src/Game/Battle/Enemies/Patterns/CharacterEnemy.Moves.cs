@@ -173,6 +173,7 @@ partial class CharacterEnemy {
         collider.Enabled = false;
         hpController?.Node.Active = false;
         helo?.Active = false;
+        ShowBuffs(false);
         canSelect = false;
     }
 
@@ -182,6 +183,12 @@ partial class CharacterEnemy {
         model?.Active = true;
         collider.Enabled = true;
         hpController?.Node.Active = true;
+        ShowBuffs(true);
+    }
+
+    /// <summary>Its flames or its dome would stand there without it, and then jump to where it comes back.</summary>
+    private void ShowBuffs(bool isShown) {
+        foreach (var buff in buffs) buff.particle.OrNone()?.Active = isShown;
     }
 
     /// <summary>Vanishes without a death: no drops, no kill.</summary>
