@@ -23,6 +23,23 @@ public sealed class SampleTests : ScreenWorld {
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [InlineData("EndlessSkillDeal")]
+    [InlineData("Curses")]
+    [InlineData("LatePause")]
+    [InlineData("ChapterPassed")]
+    public void A_panel_keeps_what_it_shows_until_it_has_folded(string sample) {
+        Open(sample);
+        screen.Wait(2);
+        var panel = Screen.Top!;
+        int shown = Shown();
+        Ui.BackToLastPanel();
+        screen.Frames(2);
+        Assert.Equal(shown, Shown());
+
+        int Shown() => panel.Node.GetAllBelow<Image>().Count(static part => part.Active);
+    }
+
     [Fact]
     public void Every_panel_that_shows_anything_has_a_sample() {
         Enter(Stage.Title);

@@ -72,7 +72,6 @@ public sealed class ChooseSkillPanel : BasePanel {
         base.OnExit();
         Tweens.Kill(this);
         foreach (var card in chooseSKillItemsList) Tweens.Kill(card);
-        endlessGo.Clear();
     }
 
     /// <param name="isAgainSkill">A re-roll: all cards differ.</param>

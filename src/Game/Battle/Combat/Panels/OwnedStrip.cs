@@ -16,16 +16,11 @@ public sealed class OwnedStrip : Component {
     private bool isLowered;
 
     public void Show(CardKind kind, List<int> ids) {
-        Clear();
+        CardIcons.Clear(grid);
         Node.Active = ids.Count > 0;
         itemName.Value = (kind == CardKind.Skill ? "UI_无尽关卡_已获得技能_标题" : "UI_无尽关卡_已获得道具_标题").ToText();
         foreach (int id in ids) CardIcons.Add(skillGo, grid, skillPropItem, kind, id);
         SetLowered(ids.Count <= Columns);
-    }
-
-    public void Clear() {
-        CardIcons.Clear(grid);
-        SetLowered(false);
     }
 
     private void SetLowered(bool lowered) {

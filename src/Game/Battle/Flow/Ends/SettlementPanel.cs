@@ -200,8 +200,6 @@ public sealed class SettlementPanel : BasePanel {
     protected override void OnFrame() => extendImage.LocalPosition = content.LocalPosition + new Vector3(2.5f, -content.Rect!.Size.Y, 0);
 
     public override void OnExit() {
-        CardIcons.Clear(itemlist);
-        CardIcons.Clear(rewardParent);
         base.OnExit();
         OldExit();
     }

@@ -37,6 +37,8 @@ public sealed class PausePanel : BasePanel {
     }
 
     private void GetSkillTypeList() {
+        CardIcons.Clear(skillLayoutGroup);
+        CardIcons.Clear(propLayoutGroup);
         foreach (var (index, (kind, id)) in CardIcons.Owned().Index()) {
             bool isSkill = kind == CardKind.Skill;
             var icon = CardIcons.Add(isSkill ? skillGo : propGo, isSkill ? skillLayoutGroup : propLayoutGroup, skillPropItem, kind, id);
@@ -47,8 +49,6 @@ public sealed class PausePanel : BasePanel {
     }
 
     public override void OnExit() {
-        CardIcons.Clear(skillLayoutGroup);
-        CardIcons.Clear(propLayoutGroup);
         GameManager.instance.RestartGame();
         base.OnExit();
     }

@@ -7,6 +7,7 @@ public sealed class EndlessDemonPanel : BasePanel {
     public List<MonsterBuffItem> monsterItemList = [];
 
     public void Init(List<AdditionType> buffInfoList) {
+        ClearList();
         ShowSkill(buffInfoList);
         var level = LevelManager.instance;
         desText.Value = "UI_无尽诅咒界面_描述".ToText(level.IsEndless ? level.endlessStageNumChapter : LevelManager.maxLevel);
@@ -31,7 +32,6 @@ public sealed class EndlessDemonPanel : BasePanel {
 
     public override void OnExit() {
         MainGamePanel.instance?.ShowEndelssDemonBuff(monsterItemList.ConvertAll(static row => row.buffIcon.Picture));
-        ClearList();
         base.OnExit();
     }
 
