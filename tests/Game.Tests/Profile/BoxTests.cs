@@ -38,7 +38,11 @@ public sealed class BoxTests : ProfileWorld {
             Assert.Equal(("Diamonds", "x 7", "0"), (screen.Read("rewardName"), screen.Read("rewardNum"), panel.boxNum.Value));
             screen.Tap("BoxOpenPanel/open");
             Assert.False(screen.CanTap("BoxOpenPanel/open"));
+            screen.Until(() => screen.IsShown("BoxRewardItem/icon"));
+            var firstCard = screen.Find("BoxRewardItem");
+            var place = firstCard.LocalPosition;
             screen.Until(() => panel.isFinish);
+            Assert.Equal(place, firstCard.LocalPosition);
             Assert.Equal(["X2", "X7"], panel.itemListParent.GetAllBelow<BoxRewardItem>().Select(card => card.num.Value));
             screen.Tap("BoxOpenPanel/open");
             Assert.Null(Screen.Top);

@@ -2,6 +2,8 @@ namespace Lanternwood.Game;
 
 /// <summary>A small card of one reward.</summary>
 public sealed class BoxRewardItem : Component {
+    /// <summary>All that is seen of the card. While it is hidden the card keeps its place in the grid, so that no other one moves when it appears.</summary>
+    [Authored] public Node face = null!;
     /// <summary>The icon, or for equipment the frame of its quality.</summary>
     [Authored] public Image icon1 = null!;
     /// <summary>The icon of a piece of equipment, and the finish that its quality lays over it.</summary>
@@ -21,7 +23,7 @@ public sealed class BoxRewardItem : Component {
     /// <summary>Fills the card and hides it.</summary>
     public void Init(BoxUnit unit) {
         boxUnit = unit;
-        Node.Active = false;
+        face.Active = false;
         Node.LocalScale = Vector3.One;
         var piece = unit.IsEquipment ? EquipInfo.Of(unit.id) : null;
         icon1.Picture = piece?.Frame ?? unit.Icon();
@@ -35,7 +37,7 @@ public sealed class BoxRewardItem : Component {
     }
 
     public void ShowAni() {
-        Node.Active = true;
+        face.Active = true;
         Get<Animator>()?.SetTrigger("ShowItem");
     }
 }
