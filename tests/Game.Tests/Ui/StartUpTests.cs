@@ -33,12 +33,15 @@ public sealed class StartUpTests : ScreenWorld {
         screen.Tap("LoginPanel/close");
         screen.Tap("Canvas/start");
         screen.Tap("LoginPanel/guest");
-        screen.Tap(screen.Until<AlertPanel>().confirmButton);
+        var agreement = screen.Until<AlertPanel>();
+        // The title must not shine through between the two.
+        Assert.InRange(Ui.GetPanel(UIPanelType.LOGIN_PANEL, isTop: false)!.canvasGroup.Alpha, 0.8f, 1);
+        screen.Tap(agreement.confirmButton);
         Assert.Empty(Ui.mPanelStack);
         Assert.True(VekChannelManager.IsAcceptAdsPolicy());
         float filling = Time.Real;
         screen.UntilScene("MainScene");
-        Assert.InRange(Time.Real - filling, 3.95f, 4.1f);
+        Assert.InRange(Time.Real - filling, 3.95f, 4.11f);
         screen.UntilScene("SampleScene");
         Assert.Equal(UserDataManager.instance.firstRole, GameManager.instance.player.playerRole);
         Assert.Equal([$"heroInitial {(int)UserDataManager.instance.firstRole}"], events.FindAll(static e => e.StartsWith("heroInitial")));

@@ -72,9 +72,10 @@ public class BasePanel : Component {
 
     public virtual void CloseAni() {
         SetScaleY(1);
+        // Its shade goes late: where another panel follows, the room behind must not flash up between the two.
         Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 0, 0.1f))
-            .Insert(0, Tween.Alpha(canvasGroup, 0, 0.1f))
+            .Insert(0, Tween.Alpha(canvasGroup, 0, 0.1f).Ease(Ease.InCubic))
             .Call(() => {
                 SetPanelActive(false);
                 UIManager.Instance.CheckGamePause();

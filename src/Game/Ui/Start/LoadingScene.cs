@@ -76,10 +76,9 @@ public sealed partial class LoadingScene : Component {
             StartGameProper();
             return;
         }
-        this.DelayCall(0, () => {
-            SDKManager.DealUserAgreement();
-            UserAgreement.Ask(StartGameProper);
-        });
+        // At once: the login panel is still folding, and its shade hides the title until the question's own does.
+        SDKManager.DealUserAgreement();
+        UserAgreement.Ask(StartGameProper);
     }
 
     private void StartGameProper() {
