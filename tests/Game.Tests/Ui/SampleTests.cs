@@ -40,6 +40,16 @@ public sealed class SampleTests : ScreenWorld {
         int Shown() => panel.Node.GetAllBelow<Image>().Count(static part => part.Active);
     }
 
+    [Theory]
+    [InlineData("ChapterChest")]
+    [InlineData("Mail")]
+    [InlineData("HeroLevelUp")]
+    [InlineData("ChallengeWon")]
+    public void Panels_that_come_in_part_by_part_fade_in_too(string sample) {
+        Open(sample);
+        Assert.Equal(0, Screen.Top!.canvasGroup.Alpha);
+    }
+
     [Fact]
     public void Every_panel_that_shows_anything_has_a_sample() {
         Enter(Stage.Title);

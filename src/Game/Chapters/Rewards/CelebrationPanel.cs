@@ -4,6 +4,7 @@ namespace Lanternwood.Game;
 public abstract class CelebrationPanel : BasePanel {
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);
+        FadeIn();
         mainGO.LocalScale = Vector3.Zero;
         Tween.Sequence(Node).Unscaled().Wait(0.3f)
             .Append(Tween.Scale(mainGO, 1, 0.2f).Ease(Ease.OutBack))

@@ -16,7 +16,7 @@ public sealed class EmailPanel : BasePanel {
     private static UserDataManager Profile => UserDataManager.instance;
 
     // Its animator opens and closes it.
-    public override void ScaleAnimOpen() => UIManager.Instance.CheckGamePause();
+    public override void ScaleAnimOpen() => FadeIn();
     public override void CloseAni() => SetPanelActive(false);
 
     /// <summary>Grants the reward, so that closing the game on the letter loses nothing.</summary>

@@ -9,7 +9,7 @@ public sealed class RoleLevelUp : BasePanel {
 
     // Its animation brings it in.
     protected override void OnEnabled() => mainGO.Active = false;
-    public override void ScaleAnimOpen() => UIManager.Instance.CheckGamePause();
+    public override void ScaleAnimOpen() => FadeIn();
     public override void CloseAni() => SetPanelActive(false);
 
     public void Init(PlayerRole playerRole, int initLv, int targetLv) {

@@ -41,14 +41,19 @@ public class BasePanel : Component {
         Tweens.Kill(Node);
         MusicManager.PlaySoundA("Sound/sound_open");
         SetScaleY(0);
-        // One that takes its own place is still folding. Its shade stays, or the room behind would flash up.
-        bool isFolding = Node.Active && !canvasGroup.Touchable;
-        if (!isFolding) canvasGroup.Alpha = 0;
+        FadeIn();
         Tween.Sequence(Node).Unscaled()
             .Append(Tween.Scale(mainGO, Axis.Y, 1.1f, 0.1f))
             .Append(Tween.Scale(mainGO, Axis.Y, 1, 0.05f))
-            .Insert(0, Tween.Alpha(canvasGroup, 1, 0.1f))
             .Call(() => UIManager.Instance.CheckGamePause());
+    }
+
+    /// <summary>For every opening: else the panel's shade and scenery are there from one frame to the next.</summary>
+    protected void FadeIn() {
+        // One that takes its own place is still folding. Its shade stays, or the room behind would flash up.
+        bool isFolding = Node.Active && !canvasGroup.Touchable;
+        if (!isFolding) canvasGroup.Alpha = 0;
+        Tween.Alpha(canvasGroup, 1, 0.1f).For(Node).Unscaled();
     }
 
     /// <summary>Another panel covers it.</summary>

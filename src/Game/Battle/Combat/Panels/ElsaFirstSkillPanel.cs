@@ -35,6 +35,7 @@ public sealed class ElsaFirstSkillPanel : BasePanel {
 
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);
+        FadeIn();
         MusicManager.PlaySoundA("Sound/sound_switch");
         mainGO.LocalScale = Vector3.One;
         var screen = new Vector2(ScreenAdaptive.MyScreen.canvasLocalWidth, ScreenAdaptive.MyScreen.canvasLocalHeight);

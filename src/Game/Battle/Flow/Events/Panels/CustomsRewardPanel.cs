@@ -32,6 +32,7 @@ public sealed class CustomsRewardPanel : EventPanel {
 
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);
+        FadeIn();
         mainGO.LocalScale = Vector3.One;
         Tween.Sequence(Node).Unscaled()
             .Append(Tween.LocalPosition(title, localPostionList[0], AnimationSpeed))
