@@ -55,8 +55,10 @@ public sealed class PausePanel : BasePanel {
 
     public override void OnResume() {
         base.OnResume();
-        mainGO.Active = true;
+        Stretch(1);
     }
+
+    private void Stretch(float height) => Tween.Scale(mainGO, Axis.Y, height, 0.1f).For(Node).Unscaled();
 
     private void ShowShake() => shakeImg.Picture = shakeImgSpr[SDKManager.ShakeDeviceActive ? 0 : 1];
     private void RefrshSoundShow() => soundImg.Picture = soundImgSpr[isOpenSound ? 0 : 1];
@@ -98,7 +100,7 @@ public sealed class PausePanel : BasePanel {
         question.ShowAlert(GiveUp, question.ClosePanel, "UI_退出游戏界面_说明".ToText(), "UI_退出游戏界面_标题".ToText());
         question.MarkHarmful(question.confirmButton);
         // Larger than the question, it would peek out behind it.
-        mainGO.Active = false;
+        Stretch(0);
         GameManager.instance.Run(WarmUp.ForMenu());
         ToggleForDevelopers(Node.FirstInScene<Fps_Display>()?.Node.Find("fps"));
     }
