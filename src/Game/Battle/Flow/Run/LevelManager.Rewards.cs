@@ -3,7 +3,7 @@ namespace Lanternwood.Game;
 // What drops, when a room counts as cleared, and what stands on its floor then.
 partial class LevelManager {
     private const float DropGap = 0.05f, Throw = 0.4f, ThrowHeight = 15, DoorDelay = 0.2f, EventDelay = 2;
-    private const float SinkHeight = 5, SinkTime = 0.5f, EventTilt = 15, ChestRest = 0.6f;
+    private const float SinkHeight = 5, SinkTime = 0.5f, GrowTime = 0.2f, EventTilt = 15, ChestRest = 0.6f;
 
     /// <summary>Lets things drop where an enemy died, or out of a chest.</summary>
     public void CreateCoinAndHeart(int num, RewardItemType type, Node source,
@@ -231,6 +231,7 @@ partial class LevelManager {
         if (type == FloorEvent.Chest) {
             made.Rotation = Space.Yaw(180);
             made.Position = place;
+            made.LocalScale = Vector3.One;
             Tweens.Kill(made);
             Tween.Timer(made, ChestRest).OnComplete(() => MakeTouchable(made));
             made.Get<PassChapterBox>()?.CreateBox();
@@ -267,10 +268,12 @@ partial class LevelManager {
     private static Vector3 SpawnPoint(LevelFloor room, int index) =>
         room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);
 
-    /// <summary>Sinks from above and cannot be triggered until it has landed.</summary>
+    /// <summary>Grows above its place, sinks there, and cannot be triggered until it has landed.</summary>
     private Node PlaceEvent(Template template, Vector3 place) {
         var made = template.Make(place + new Vector3(0, SinkHeight, 0), Space.Turn(EventTilt, 0, 0), MapManager.instance.monsterParent);
         made.Get<Collider>()?.Kind = ColliderKind.Solid;
+        made.LocalScale = Vector3.Zero;
+        Tween.Scale(made, 1, GrowTime).Ease(Ease.OutBack);
         Tween.Position(made, Axis.Y, place.Y, SinkTime).Ease(Ease.Linear).OnComplete(() => MakeTouchable(made));
         eventGOList.Add(made);
         return made;
