@@ -54,6 +54,18 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
+    public void A_looping_picture_that_outlives_its_round_is_always_there_once() {
+        var shield = new Node().Add<Particles>(p => { p.Loop = true; p.Burst = 1; p.Lifetime = new(1.02f); });
+        for (int i = 0; i < 200; i++) {
+            Loop.Frame(1f / 60);
+            Assert.Equal(1, shield.Count);
+        }
+        shield.Stop();
+        Loop.Run(1.1f);
+        Assert.False(shield.Playing);
+    }
+
+    [Fact]
     public void A_trail_is_as_long_as_its_points_live() {
         var node = new Node();
         var trail = node.Add<Trail>(t => { t.MinDistance = 0.25f; t.Lifetime = 0.5f; });

@@ -132,7 +132,8 @@ public sealed class Particles : FlatView, IEffect {
         if (clock > Duration) return;
         if (burst) {
             burst = false;
-            for (int i = 0; i < Burst; i++) Emit(i, Burst);
+            if (Stands && count > 0) Renew();
+            else for (int i = 0; i < Burst; i++) Emit(i, Burst);
         }
         pending += Rate * delta;
         for (; pending >= 1; pending--) Emit(0, 0);
@@ -140,6 +141,14 @@ public sealed class Particles : FlatView, IEffect {
         if (clock < Duration || !Loop) return;
         clock -= Duration;
         burst = true;
+    }
+
+    /// <summary>Each round outlives the loop: a picture that is there all the time, such as a shield.</summary>
+    private bool Stands => Loop && Rate == 0 && Lifetime.X > Duration;
+
+    /// <summary>Begins their lives anew where they are: a next round over the last one would flash, and jump.</summary>
+    private void Renew() {
+        for (int i = 0; i < count; i++) all[i].Age = 0;
     }
 
     private void Emit(int index, int of) {
