@@ -7,13 +7,15 @@ namespace Lanternwood.Game;
 public abstract class ChannelOverlay : Component {
     /// <summary>Before the game's screens, so that the back key is taken from them.</summary>
     internal const int FrameOrder = -1000;
-    private const float OpenSeconds = 0.18f, FirstScale = 0.85f;
-    /// <summary>Seconds after a yes. What it was for has unfolded by then; before, the screen behind would flash up between the two.</summary>
-    private const float Stay = 0.15f;
+    private const float OpenSeconds = 0.18f, CloseSeconds = 0.08f, FirstScale = 0.85f;
+    /// <summary>Seconds after a yes. What it was for covers the screen by then; before, the screen behind would flash up between the two.</summary>
+    private const float Stay = 0.1f;
 
     [Authored] public Node card = null!;
 
     private Action<bool>? onClosed;
+    private Group group = null!;
+    private float secondsLeft;
 
     public static T? Open<T>(Action<bool> onClosed) where T : ChannelOverlay {
         if (Templates.Load("PanelPrefab/Platform/" + typeof(T).Name)?.Make().Get<T>() is not { } overlay) {
@@ -21,7 +23,7 @@ public abstract class ChannelOverlay : Component {
             return null;
         }
         overlay.onClosed = onClosed;
-        overlay.card.LocalScale = new Vector3(FirstScale);
+        overlay.group = overlay.Node.Add<Group>(static g => g.Alpha = 0);
         MusicManager.PlaySoundA("Sound/sound_open");
         return overlay;
     }
@@ -31,8 +33,13 @@ public abstract class ChannelOverlay : Component {
 
     // Not a tween: a scene change kills all of those.
     protected override void OnFrame() {
-        card.LocalScale = new Vector3(MathF.Min(card.LocalScale.X + Time.RealDelta * (1 - FirstScale) / OpenSeconds, 1));
         if (Input.TakePress(Key.Escape)) Close();
+        if (onClosed is null) {
+            Leave();
+            return;
+        }
+        group.Alpha = MathF.Min(group.Alpha + Time.RealDelta / OpenSeconds, 1);
+        card.LocalScale = new Vector3(Space.Lerp(FirstScale, 1, group.Alpha));
     }
 
     private void End(bool answer) {
@@ -40,7 +47,13 @@ public abstract class ChannelOverlay : Component {
         onClosed = null;
         ExTools.ButtonSound(answer ? "Sound/sound_btn" : "Sound/sound_btn_return");
         tell(answer);
-        // It stays until the answer has arrived: a click in between would reach a screen that still waits for it.
-        PerFrameCallbacker.Instance.DelayCall(answer ? Stay : 0, Node.Destroy);
+        secondsLeft = answer ? Stay : 0;
+    }
+
+    /// <summary>Not at once: a click before the answer has arrived would reach a screen that still waits for it.</summary>
+    private void Leave() {
+        secondsLeft -= Time.RealDelta;
+        if (secondsLeft < 0) group.Alpha -= Time.RealDelta / CloseSeconds;
+        if (group.Alpha <= 0) Node.Destroy();
     }
 }
