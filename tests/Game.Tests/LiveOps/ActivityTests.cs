@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lanternwood.Bot;
 
 namespace Lanternwood.Game.Tests;
 
@@ -76,7 +77,9 @@ public sealed class ActivityTests : LiveOpsWorld {
     [Fact]
     public void A_built_in_pack_is_seen_bought_and_then_gone() {
         Profile.AccountInfo.Value.accountLv = 21;
-        screen.Until(() => screen.IsShown("Chapters/offers/红点_red"));
+        // It is there with the menu: later, it would push the buttons below it aside.
+        screen.ReloadMenu();
+        Assert.True(screen.IsShown("Chapters/offers/红点_red"));
         screen.Tap("Chapters/offers");
         screen.Tap("activity/item");
         screen.Until<SkillPropDesPanel>();

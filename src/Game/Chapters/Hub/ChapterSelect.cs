@@ -53,6 +53,8 @@ public sealed partial class ChapterSelect : Component {
 
     protected override void OnStart() {
         Init();
+        // At once: what lies below them would hop when the offers come two seconds later.
+        RefreshActivities();
         this.AddEventListener(ProfileEvents.Ticket, _ => {
             if (IsEndless) RefrshEndlessShow();
         });
