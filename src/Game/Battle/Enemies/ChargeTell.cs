@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 public sealed class ChargeTell : Component {
     /// <summary>Seconds of the clip in which the lane grows to its length.</summary>
     private const float GrowTime = 0.16f;
+    /// <summary>Seconds until the enemy has turned to the hero. Before that the lane would lie behind it for a frame.</summary>
+    private const float TurnTime = 0.035f;
 
     [Authored] public string clip = "Atk1";
     /// <summary>Of the lane on the floor.</summary>
@@ -20,7 +22,7 @@ public sealed class ChargeTell : Component {
         if (animator is null) return;
         var state = animator.Current();
         float time = state.Time * state.Length;
-        tell.Active = state.Name == clip && animator.EventsOf(clip) is [var charge, ..] && time < charge.Time;
+        tell.Active = state.Name == clip && time > TurnTime && animator.EventsOf(clip) is [var charge, ..] && time < charge.Time;
         if (!tell.Active) return;
         // On the floor also below a flier.
         lane.Position = Node.Position.Flat();

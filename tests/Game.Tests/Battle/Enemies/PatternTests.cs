@@ -264,6 +264,23 @@ public sealed class PatternTests : EnemyArena {
     }
 
     [Fact]
+    public void The_lane_of_a_charge_never_points_away_from_the_hero() {
+        var penguin = Enemy(3001);
+        Frames(30);
+        penguin.FSMAI.Enabled = false;
+        var toHero = hero.Node.Position - penguin.Node.Position;
+        penguin.Node.Forward = -toHero;
+        penguin.UseSKill(301);
+        var charge = penguin.Node.GetBelow<ChargeTell>()!;
+        for (int i = 0; i < 40; i++) {
+            // It turns in steps, which not every picture has.
+            Loop.Frame(Time.StepLength / 2);
+            if (charge.tell.Active) Assert.InRange(Vector3.Dot(charge.lane.Forward, toHero), 0, float.MaxValue);
+        }
+        Assert.True(charge.tell.Active);
+    }
+
+    [Fact]
     public void Only_one_of_two_enemies_comes_up_under_the_hero() {
         CharacterEnemy[] moles = [Puppet(), Puppet(z: 14)];
         hero.Node.Position = LevelFloor.instance.GetPosByValue(1, 1);
