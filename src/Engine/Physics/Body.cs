@@ -14,6 +14,8 @@ public sealed class Body : Component {
     private const float Skin = 0.002f, Slack = 1e-4f, MaxPushOut = 0.5f;
     // How far other bodies may push it in a step and still find every wall.
     private const float WallSearchMargin = 1.5f;
+    /// <summary>As wide as half a room: who knows only the nearest walls goes back and forth in a lake.</summary>
+    private const float LakeSearchMargin = 12;
 
     /// <summary>0: nothing pushes it.</summary>
     [Authored] public float Mass = 1;
@@ -127,9 +129,9 @@ public sealed class Body : Component {
         Slide(displacement);
     }
 
-    private void FindWalls(Vector2 displacement) {
+    private void FindWalls(Vector2 displacement, float margin = WallSearchMargin) {
         walls.Clear();
-        Physics.Find(Area.Between(Shape.Center, Shape.Center + displacement).Grow(Reach + WallSearchMargin), Layers.Partners(Node.Layer), walls);
+        Physics.Find(Area.Between(Shape.Center, Shape.Center + displacement).Grow(Reach + margin), Layers.Partners(Node.Layer), walls);
         int kept = 0;
         for (int i = 0; i < walls.Count; i++)
             if (walls[i].IsStatic && Shape.OverlapsInHeight(walls[i].Outline) && !Carries(walls[i].Node)) walls[kept++] = walls[i];
@@ -211,7 +213,10 @@ public sealed class Body : Component {
             }
             if (deepest is null) return;
             // Between boxes side by side the nearest face may lead into the next box.
-            if (deepest.Outline.SignedDistance(Shape.Center, out _) < 0) (direction, depth) = ShortestExit(deepest.Outline);
+            if (deepest.Outline.SignedDistance(Shape.Center, out _) < 0) {
+                FindWalls(default, LakeSearchMargin);
+                (direction, depth) = ShortestExit(deepest.Outline);
+            }
             // In a gap too narrow for it, it stands in the middle, or it would tremble from side to side.
             else depth = MathF.Min(depth, (depth + RoomTowards(direction)) / 2);
             CancelVelocityInto(direction);

@@ -83,6 +83,19 @@ public sealed class BodyTests : Room {
         }
     }
 
+    [Theory]
+    [InlineData(0.1f, 0.2f)]
+    [InlineData(1.2f, -0.9f)]
+    [InlineData(-1.6f, 1.3f)]
+    public void Who_has_come_down_in_a_lake_leaves_it(float x, float z) {
+        for (int column = -3; column <= 3; column++) {
+            for (int row = -2; row <= 2; row++) Wall(column * 2, row * 2.34f, 2, 2.34f);
+        }
+        var fallen = Fighter(x, z);
+        Steps(20);
+        Assert.True(MathF.Abs(fallen.Node.Position.X) > 7 || MathF.Abs(fallen.Node.Position.Z) > 5.85f, $"{fallen.Node.Position}");
+    }
+
     [Fact]
     public void An_impulse_carries_until_stopped_or_until_a_wall_takes_it() {
         var enemy = Fighter(0, 0, 1500);
