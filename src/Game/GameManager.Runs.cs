@@ -64,6 +64,7 @@ partial class GameManager {
         if (!this.Alive()) return;
         UIManager.Instance.CheckGamePause();
         MusicManager.ClearAll();
+        InterludePanel.Lift();
         if (scene == "SampleScene") EnterBattle();
         else if (scene == "MainScene") EnterMenu();
     }

@@ -139,4 +139,13 @@ public sealed class StartUpTests : ScreenWorld {
         screen.UntilScene("MainScene", frames: 3);
         Assert.Equal(["UpdateVersion 1", "UpdateVersion 0"], events.FindAll(static e => e.StartsWith("UpdateVersion") || e.StartsWith("Loading")));
     }
+
+    [Fact]
+    public void The_curtain_in_front_of_a_run_lifts_in_the_run() {
+        Enter(Stage.Run);
+        Assert.InRange(screen.Find("InterludePanel").Get<Engine.Group>()!.Alpha, 0.5f, 0.99f);
+        screen.Tap("MainGamePanel/pause");
+        screen.Wait(1);
+        Assert.False(screen.IsShown("InterludePanel"));
+    }
 }

@@ -1,20 +1,49 @@
 namespace Lanternwood.Game;
 
-/// <summary>The curtain between the menu and a run. It is destroyed with its scene; meanwhile offers and ads load and the save is uploaded.</summary>
+/// <summary>
+/// The curtain between the menu and a run. Offers and ads load behind it, and the save is uploaded. It is destroyed with its scene; the next
+/// one has its own, which lifts.
+/// </summary>
 public sealed class InterludePanel : BasePanel {
-    private const float FadeTime = 0.5f;
+    private const float FadeTime = 0.5f, SwingTime = 3.6f;
+    /// <summary>The first frames of a scene are long. The curtain would jump if it followed them.</summary>
+    private const float LongestStep = 1 / 30f;
+
+    /// <summary>A scene ends behind it.</summary>
+    private static bool isDown;
 
     [Authored] public Text tiptxt = null!;
 
-    protected override void OnStart() => tiptxt.Value = "UI_过场界面_提示".ToText();
+    private bool isLifting;
 
-    protected override void OnFrame() => Node.ToFront();
+    /// <summary>For a scene that has just been loaded.</summary>
+    public static void Lift() {
+        if (!isDown || UIManager.Instance.GetPanel(UIPanelType.INTERLUDE_PANEL, isTop: true) is not InterludePanel curtain) return;
+        isDown = false;
+        curtain.isLifting = true;
+        curtain.canvasGroup.Touchable = false;
+    }
+
+    protected override void OnStart() {
+        tiptxt.Value = "UI_过场界面_提示".ToText();
+        // By the clock, so that the lantern swings on from scene to scene.
+        mainGO.Get<Animator>()!.Play("Swing", start: Time.Real / SwingTime % 1);
+    }
+
+    protected override void OnFrame() {
+        Node.ToFront();
+        if (!isLifting) return;
+        canvasGroup.Alpha -= MathF.Min(Time.RealDelta, LongestStep) / FadeTime;
+        if (canvasGroup.Alpha <= 0) Node.Active = isLifting = false;
+    }
 
     public override void ScaleAnimOpen() {
         Tweens.Kill(Node);
         UIManager.Instance.CheckGamePause();
         ActivityManager.RefreshByServer(null);
         AdsManager.LoadAdsScene("Event Fairy");
+        isDown = true;
+        isLifting = false;
         canvasGroup.Alpha = 0;
         Tween.Alpha(canvasGroup, 1, FadeTime)
             .For(Node).Unscaled()
