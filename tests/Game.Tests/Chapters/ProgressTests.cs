@@ -94,6 +94,19 @@ public sealed class ProgressTests : HubWorld {
     }
 
     [Fact]
+    public void A_new_medal_is_not_seen_before_it_comes_in() {
+        EnterHub(3);
+        DayImpression.LogTodayImpression("7Day");
+        ChapterManager.RecordChallengeMedal(Normal, Hub.curIndex + 1, Hero, 0, 600);
+        Hub.RefrshMedal();
+        MainUI.instance!.CheckPopPanel();
+        screen.Wait(0.4f);
+        Assert.Equal(0, screen.Find("medals/medal").LocalScale.X);
+        screen.Wait(1.2f);
+        Assert.Equal(1, screen.Find("medals/medal").LocalScale.X);
+    }
+
+    [Fact]
     public void Claim_all_pays_each_waiting_level_once_and_in_order() {
         Open("AccountLevels");
         var panel = screen.Until<AdventureLevelPanel>();

@@ -11,6 +11,7 @@ public sealed class MedalItem : Component {
         this.data = data;
         RefrshShow();
         Node.LocalScale = Vector3.One;
+        Get<Animator>()?.Play(data.state == MedalState.New ? "New" : "Idle");
     }
 
     public void RefrshShow() => icon.Picture = iconList.ElementAtOrDefault((int)data.role - 1);
