@@ -47,6 +47,15 @@ public sealed class RunEndTests : RunWorld {
         Assert.Equal(76, Profile.AccountInfo.Value.curExp + Enumerable.Range(1, Profile.AccountInfo.Value.accountLv - 1).Sum(static level => UserDataInfo.Of(level)!.account));
     }
 
+    [Fact]
+    public void The_last_skills_banner_does_not_come_back_when_the_settlement_closes() {
+        Hud.ShowChooseSkillText("last", "a");
+        GameManager.instance.remainingNum = 0;
+        Die<SettlementPanel>().Close();
+        Frames(1);
+        Assert.False(screen.IsShown("MainGamePanel/skillName"));
+    }
+
     [Theory]
     [InlineData("falls")]
     [InlineData("is asked")]

@@ -79,6 +79,8 @@ public sealed class SettlementPanel : BasePanel {
         EventTracker.TrackPoint("第一次进入了结算", true, true);
         MusicManager.StopMusic();
         MusicManager.PlaySoundMustPlay(Hero.isDead ? "Sound/sound_fail" : "Sound/sound_success");
+        // A banner on its way would flash up again when this panel folds.
+        MainGamePanel.instance?.chooseSkill.Active = false;
         if (Hero.isDead) RunRecords.TrackDeath();
         UserDataManager.instance.isNewPlayer = false;
         newImage.Node.Active = loot.RecordScore();
