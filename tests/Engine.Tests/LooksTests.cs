@@ -100,6 +100,19 @@ public sealed class LooksTests : World {
     }
 
     [Fact]
+    public void What_flies_does_not_jump_back_in_the_frame_that_ends_a_pause() {
+        var runner = new Node("runner").Add<Runner>(static r => r.Speed = 30).Node;
+        runner.Add<Body>();
+        for (int i = 0; i < 10; i++) Loop.Frame(1f / 60);
+        float seen = Renderer.Seen(runner).Z;
+        Time.Scale = 0;
+        Loop.Frame(1f / 60);
+        Loop.Ending += static () => Time.Scale = 1;
+        Loop.Frame(1f / 60);
+        Assert.Equal(seen, Renderer.Seen(runner).Z);
+    }
+
+    [Fact]
     public void What_turns_by_itself_is_not_swung_around_when_its_body_turns() {
         var body = new Node("body").Add<Body>().Node;
         var holder = new Node("holder", body).Add<Holder>().Node;

@@ -16,8 +16,8 @@ internal static class Interpolation {
     private static int cameraStep, stepsBetween;
 
     public static void Begin() {
-        // In a pause nothing moves, not even this.
-        if (Time.Scale != 0) fraction = Time.StepFraction;
+        // In a pause nothing moves, not even this, nor in the frame that ends it.
+        if (!Time.Paused) fraction = Time.StepFraction;
     }
 
     /// <summary>The transform from the pose of a body to its interpolated pose; false if they are the same.</summary>
