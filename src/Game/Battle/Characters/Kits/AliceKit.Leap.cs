@@ -125,7 +125,13 @@ partial class AliceKit {
             if (enemy.isUnMove) continue;
             var place = enemy.Node.Position;
             var goal = Node.Position + Space.Normalize((place - Node.Position).Flat()) * PulledDistance;
-            Tween.Position(enemy.Node, goal.Flat(place.Y), PullTime).InSteps().For(enemy.UntilGone);
+            var way = goal.Flat(place.Y) - place;
+            float pulled = 0;
+            // Bit by bit: one that a pool or a wall holds back would else jump into it in the end.
+            Tween.Timer(enemy.UntilGone, PullTime).Ease(Ease.OutQuad).InSteps().OnUpdate(share => {
+                enemy.Node.Position += way * (share - pulled);
+                pulled = share;
+            });
         }
     }
 

@@ -58,6 +58,18 @@ public sealed class AliceTests() : KitArena<AliceKit>("Alice") {
     }
 
     [Fact]
+    public void A_pulled_enemy_stops_at_a_pool() {
+        var enemies = Posts((0, 12), (-9, 7));
+        enemies[1].isUnMove = false;
+        new Node("Water") { Position = new(-6.5f, 0, 7), Layer = BattleLayers.Water }.Add<BoxCollider>(static pool => pool.Size = new(2, 2, 6));
+        Own(Skill_Type.JUMP_ATK_DRAG);
+        Leap(enemies[0]);
+        Until(() => player.collider.Enabled, frames: 30);
+        Frames(18);
+        Assert.InRange(enemies[1].Node.Position.X, -9, -8);
+    }
+
+    [Fact]
     public void Swords_that_fly_deal_what_their_card_says() {
         var enemy = Posts((0, 12))[0];
         foreach (var skill in (Skill_Type[])[Skill_Type.FIRE_SWORD, Skill_Type.ICE_SWORD]) Own(skill);
