@@ -47,6 +47,15 @@ public sealed class MindTests : Arena {
         Frames(150);
         Assert.InRange(node.Position.Z, -0.15f, 0.15f);
         Assert.False(mover.tw.Running);
+
+        // The ice that slowed it when it set out has melted: it arrives early, and does not tremble there.
+        mover.SpeedChange(1, 180);
+        mover.MoveTo(new(0, 0, 2.05f));
+        mover.SpeedChange(5, 180);
+        for (int i = 0; i < 40; i++) {
+            Frames(1);
+            if (i > 30) Assert.Equal(2.05f, node.Position.Z, 0.001f);
+        }
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class MoverFly : MoverBase {
         if (speed <= 0) return;
         if (Space.LookRotation((target - Node.Position).Flat()) is { } course) turn = Tween.Rotation(Node, course, TurnTime);
         tw = Tween.Timer(Node, Vector3.Distance(Node.Position, target) / speed).InSteps()
-            .OnUpdate(() => Node.Position += Space.Normalize(target - Node.Position) * (speed * Time.StepLength))
+            .OnUpdate(() => Node.Position = Space.Towards(Node.Position, target, speed * Time.StepLength))
             .OnComplete(Arrived);
     }
 
