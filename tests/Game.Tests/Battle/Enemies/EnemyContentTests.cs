@@ -32,12 +32,12 @@ public sealed class EnemyContentTests : EnemyArena {
         }
     }
 
-    [Theory]
-    [InlineData(2008)]
-    [InlineData(3008)]
-    [InlineData(7007)]
-    public void Elites_whose_rooms_have_narrow_gaps_fit_through_them(int id) =>
-        Assert.InRange(2 * ((CapsuleCollider)Enemy(id).collider).Radius, 0, LevelFloor.TileWidth);
+    [Fact]
+    public void Elites_on_foot_fit_through_the_narrow_gaps_of_their_rooms() {
+        var elites = StaticGroup<EnemyData>.Infos.Values.Where(static row => row is { type: EnemyType.Elite, moveType: EnemyMove_Type.Ground }).ToArray();
+        Assert.NotEmpty(elites);
+        Assert.All(elites, static row => Assert.InRange(2 * ((CapsuleCollider)Enemy(row).collider).Radius, 0, LevelFloor.TileWidth));
+    }
 
     [Theory]
     [InlineData(1007, 0, AdditionType.Fire)]
