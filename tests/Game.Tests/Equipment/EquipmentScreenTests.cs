@@ -220,6 +220,19 @@ public sealed class EquipmentScreenTests : EquipmentWorld {
     }
 
     [Fact]
+    public void The_sixth_piece_over_the_cauldron_replaces_the_first_one_only() {
+        Gear.GiveMany(1, 6);
+        screen.OpenDismantle();
+        for (int cell = 0; cell < 5; cell++) TapCell("EquipResolve", cell);
+        var before = Shown();
+        TapCell("EquipResolve", 5);
+        Assert.Equal(before[1..], Shown()[1..]);
+        Assert.DoesNotContain(Shown()[0], before);
+
+        static List<EquipData?> Shown() => EquipResolve.instance!.pickIcons.ConvertAll(static icon => icon.data);
+    }
+
+    [Fact]
     public void A_break_through_refunds_at_once_and_the_last_one_closes_the_panel() {
         var piece = Gear.Give(141, worn: true);
         piece.BreakNum = Manager.GetMaxBreakNum() - 1;

@@ -81,10 +81,9 @@ public sealed class EquipResolve : EquipListPage {
     }
 
     private void ShowPicks() {
-        var last = selectResolveItems.TakeLast(pickIcons.Count).ToList();
-        for (int i = 0; i < pickIcons.Count; i++) {
-            pickIcons[i].Node.Active = i < last.Count;
-            if (i < last.Count) pickIcons[i].Init(last[i].Piece, EquipItemUse.Icon);
-        }
+        int count = selectResolveItems.Count, places = pickIcons.Count;
+        for (int i = 0; i < places; i++) pickIcons[i].Node.Active = i < count;
+        // One too many takes the oldest one's place: in a row that moves up, all would change.
+        for (int i = Math.Max(count - places, 0); i < count; i++) pickIcons[i % places].Init(selectResolveItems[i].Piece, EquipItemUse.Icon);
     }
 }
