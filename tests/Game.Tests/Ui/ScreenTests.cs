@@ -80,10 +80,14 @@ public sealed class ScreenTests : GameWorld {
     }
 
     [Fact]
-    public void Several_who_wait_share_one_overlay() {
-        Ui.ShowLoading();
+    public void Several_who_wait_share_one_overlay_that_is_seen_after_a_while_only() {
         Ui.ShowLoading();
         var overlay = Ui.GetPanel(UIPanelType.LOADING_PANEL, true)!;
+        Frames(10);
+        Assert.Equal(0, overlay.canvasGroup.Alpha);
+        Frames(20);
+        Ui.ShowLoading();
+        Assert.Equal(1, overlay.canvasGroup.Alpha);
         Assert.False(Ui.BackToLastPanel());
         Ui.CloseLoading();
         Frames(10);
