@@ -107,6 +107,18 @@ public sealed class ProgressTests : HubWorld {
     }
 
     [Fact]
+    public void A_new_medal_also_comes_in_when_the_sign_in_was_the_last_notice() {
+        EnterHub(3);
+        Profile.isNewPlayer = false;
+        ChapterManager.RecordChallengeMedal(Normal, Hub.curIndex + 1, Hero, 0, 600);
+        Hub.RefrshMedal();
+        MainUI.instance!.CheckPopPanel();
+        screen.Until<SevenDayPanel>().OnCheckInClick();
+        screen.Wait(1.5f);
+        Assert.Equal((null, 1f), (Screen.Top, screen.Find("medals/medal").LocalScale.X));
+    }
+
+    [Fact]
     public void Claim_all_pays_each_waiting_level_once_and_in_order() {
         Open("AccountLevels");
         var panel = screen.Until<AdventureLevelPanel>();

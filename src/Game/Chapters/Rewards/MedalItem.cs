@@ -14,6 +14,11 @@ public sealed class MedalItem : Component {
         Get<Animator>()?.Play(data.state == MedalState.New ? "New" : "Idle");
     }
 
+    // Some sign-ins end the notices of this visit before it is announced.
+    protected override void OnFrame() {
+        if (Get<Animator>()!.IsIn("New") && !MainUI.IsCovered) ShowItem();
+    }
+
     public void RefrshShow() => icon.Picture = iconList.ElementAtOrDefault((int)data.role - 1);
     public void ShowItem() => Get<Animator>()?.Play("MedalItemShow", start: 0);
 
