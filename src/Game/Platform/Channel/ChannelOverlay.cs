@@ -15,7 +15,7 @@ public abstract class ChannelOverlay : Component {
 
     private Action<bool>? onClosed;
     private Group group = null!;
-    private float secondsLeft;
+    private float untilFade;
 
     public static T? Open<T>(Action<bool> onClosed) where T : ChannelOverlay {
         if (Templates.Load("PanelPrefab/Platform/" + typeof(T).Name)?.Make().Get<T>() is not { } overlay) {
@@ -47,13 +47,13 @@ public abstract class ChannelOverlay : Component {
         onClosed = null;
         ExTools.ButtonSound(answer ? "Sound/sound_btn" : "Sound/sound_btn_return");
         tell(answer);
-        secondsLeft = answer ? Stay : 0;
+        untilFade = answer ? Stay : 0;
     }
 
     /// <summary>Not at once: a click before the answer has arrived would reach a screen that still waits for it.</summary>
     private void Leave() {
-        secondsLeft -= Time.RealDelta;
-        if (secondsLeft < 0) group.Alpha -= Time.RealDelta / CloseSeconds;
+        untilFade -= Time.RealDelta;
+        if (untilFade < 0) group.Alpha -= Time.RealDelta / CloseSeconds;
         if (group.Alpha <= 0) Node.Destroy();
     }
 }
