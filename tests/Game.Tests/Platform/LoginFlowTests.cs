@@ -6,6 +6,23 @@ namespace Lanternwood.Game.Tests;
 public sealed class LoginFlowTests : OnlineWorld {
     private List<string> LoginEvents => events.FindAll(static e => e.StartsWith("Login ", StringComparison.Ordinal));
 
+    private static void OpenPanel(bool isAtStart) {
+        if (isAtStart) GameLoginLogic.ClickStartGameButton();
+        else GameLoginLogic.ShowLoginPanel(null);
+    }
+
+    /// <summary>Closes the panel while the server has yet to answer.</summary>
+    private void GiveUpLogIn(string path, Fault fault, bool isAtStart) {
+        server.Requests.Clear();
+        SetFault(fault, path);
+        Background.IsAwaited = false;
+        if (isAtStart) GameLoginLogic.CheckToAutoLogin();
+        OpenPanel(isAtStart);
+        screen.Tap("LoginPanel/channel");
+        SpinUntil(() => RequestsTo(path).Count > 0, path, dropsConnections: false);
+        screen.Tap("LoginPanel/close");
+    }
+
     private void LogInAndRestart() {
         Launch();
         LogInAtStart();
@@ -60,14 +77,7 @@ public sealed class LoginFlowTests : OnlineWorld {
     [InlineData("/Sync", Fault.NoAnswer, true)]
     public void Who_gives_up_a_slow_login_and_plays_as_a_guest_hears_no_more_of_it(string path, Fault fault, bool endsLoggedIn) {
         Launch();
-        SetFault(fault, path);
-        server.Delay = TimeSpan.FromSeconds(1);
-        Background.IsAwaited = false;
-        GameLoginLogic.CheckToAutoLogin();
-        GameLoginLogic.ClickStartGameButton();
-        screen.Tap("LoginPanel/channel");
-        SpinUntil(() => RequestsTo(path).Count > 0, path, dropsConnections: false);
-        screen.Tap("LoginPanel/close");
+        GiveUpLogIn(path, fault, isAtStart: true);
         GameLoginLogic.ClickStartGameButton();
         screen.Tap("LoginPanel/guest");
         SpinUntil(() => Lines.Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path);
@@ -90,14 +100,7 @@ public sealed class LoginFlowTests : OnlineWorld {
         Await<SyncCloudSaveQueryResult>(static done => VekGameService.UploadSave(done, autoSignInIfNeeded: false));
 
         Launch();
-        server.Requests.Clear();
-        SetFault(fault, path);
-        server.Delay = TimeSpan.FromSeconds(1);
-        Background.IsAwaited = false;
-        GameLoginLogic.ShowLoginPanel(null);
-        screen.Tap("LoginPanel/channel");
-        SpinUntil(() => RequestsTo(path).Count > 0, path, dropsConnections: false);
-        screen.Tap("LoginPanel/close");
+        GiveUpLogIn(path, fault, isAtStart: false);
         int answered = Lines.Count;
         SpinUntil(() => Lines.Skip(answered).Any(line => line.Contains($"NubiroLoginManager: /api/User{path}")), path, dropsConnections: fault == Fault.NoAnswer);
         Frames(5);
@@ -112,26 +115,13 @@ public sealed class LoginFlowTests : OnlineWorld {
         LogInAtStart();
 
         Launch();
-        server.Requests.Clear();
-        SetFault(Fault.Delay, "/Login");
-        server.Delay = TimeSpan.FromSeconds(1);
-        Background.IsAwaited = false;
-        if (isAtStart) GameLoginLogic.CheckToAutoLogin();
-        OpenPanel();
-        screen.Tap("LoginPanel/channel");
-        SpinUntil(() => RequestsTo("/Login").Count > 0, "the login", dropsConnections: false);
-        screen.Tap("LoginPanel/close");
-        OpenPanel();
+        GiveUpLogIn("/Login", Fault.Delay, isAtStart);
+        OpenPanel(isAtStart);
         Background.IsAwaited = true;
         int before = Lines.Count;
         SpinUntil(() => Lines.Skip(before).Contains("NubiroLoginManager: /api/User/Login Success"), "the login", dropsConnections: false);
         Frames(20);
         Assert.Equal((isAtStart ? 含游客登录按钮 : 不含游客登录按钮, true), (Login?.curStatus, DataCoder.enableSave));
-
-        void OpenPanel() {
-            if (isAtStart) GameLoginLogic.ClickStartGameButton();
-            else GameLoginLogic.ShowLoginPanel(null);
-        }
     }
 
     [Theory]
@@ -145,15 +135,8 @@ public sealed class LoginFlowTests : OnlineWorld {
 
         Launch();
         PerFrameCallbacker.TotalPlayedTimeBoost(200);
-        server.Requests.Clear();
         int before = Lines.Count;
-        SetFault(fault, "/Sync");
-        Background.IsAwaited = false;
-        GameLoginLogic.CheckToAutoLogin();
-        GameLoginLogic.ClickStartGameButton();
-        screen.Tap("LoginPanel/channel");
-        SpinUntil(() => RequestsTo("/Sync").Count > 0, "the first try", dropsConnections: false);
-        screen.Tap("LoginPanel/close");
+        GiveUpLogIn("/Sync", fault, isAtStart: true);
         SetFault(Fault.None);
         GameLoginLogic.ClickStartGameButton();
         screen.Tap("LoginPanel/channel");
@@ -176,14 +159,7 @@ public sealed class LoginFlowTests : OnlineWorld {
         LogInAtStart();
 
         Launch();
-        server.Requests.Clear();
-        SetFault(Fault.Delay, "/Sync");
-        server.Delay = TimeSpan.FromSeconds(1);
-        Background.IsAwaited = false;
-        GameLoginLogic.ShowLoginPanel(null);
-        screen.Tap("LoginPanel/channel");
-        SpinUntil(() => RequestsTo("/Sync").Count > 0, "the login", dropsConnections: false);
-        screen.Tap("LoginPanel/close");
+        GiveUpLogIn("/Sync", Fault.Delay, isAtStart: false);
         bool isAnswered = false;
         VekGameService.UploadSave(_ => isAnswered = true, autoSignInIfNeeded: true, isTooLate: static () => true);
         SpinUntil(() => isAnswered, "the upload", dropsConnections: false);
