@@ -148,4 +148,19 @@ public sealed class StartUpTests : ScreenWorld {
         screen.Wait(1);
         Assert.False(screen.IsShown("InterludePanel"));
     }
+
+    [Fact]
+    public void The_lantern_of_a_curtain_that_comes_again_swings_on_in_the_next_scene() {
+        Enter(Stage.Run);
+        // When it hangs on the other side than at its start.
+        screen.Until(static () => Time.Real % 3.6f is > 1.8f and < 1.9f);
+        Ui.PushPanel(UIPanelType.INTERLUDE_PANEL);
+        screen.Frames(2);
+        var before = Lantern();
+        ExTools.LoadScene("MainScene");
+        screen.Frames(2);
+        Assert.InRange(Quaternion.Dot(before, Lantern()), 0.9999f, 1.0001f);
+
+        Quaternion Lantern() => screen.Find("InterludePanel/lantern").LocalRotation;
+    }
 }

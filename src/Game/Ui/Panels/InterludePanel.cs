@@ -5,7 +5,7 @@ namespace Lanternwood.Game;
 /// one has its own, which lifts.
 /// </summary>
 public sealed class InterludePanel : BasePanel {
-    private const float FadeTime = 0.5f, SwingTime = 3.6f;
+    private const float FadeTime = 0.5f;
     /// <summary>The first frames of a scene are long. The curtain would jump if it followed them.</summary>
     private const float LongestStep = 1 / 30f;
 
@@ -24,10 +24,12 @@ public sealed class InterludePanel : BasePanel {
         curtain.canvasGroup.Touchable = false;
     }
 
-    protected override void OnStart() {
-        tiptxt.Value = "UI_过场界面_提示".ToText();
-        // By the clock, so that the lantern swings on from scene to scene.
-        mainGO.Get<Animator>()!.Play("Swing", start: Time.Real / SwingTime % 1);
+    protected override void OnStart() => tiptxt.Value = "UI_过场界面_提示".ToText();
+
+    // By the clock, so that the lantern swings on from scene to scene: an animator that is shown again begins anew.
+    protected override void OnEnabled() {
+        var animator = mainGO.Get<Animator>()!;
+        animator.Play("Swing", start: Time.Real / animator.LengthOf("Swing") % 1);
     }
 
     protected override void OnFrame() {
