@@ -7,7 +7,7 @@ public sealed class LuckyTurntablePanel : EventPanel {
     public const int Slots = 8;
     public const string AdSpinsToday = "ADLunckyTurntable";
     private const int AdEvent = 10107, MostAdSpins = 5, CoinsPerBand = 200, DiamondsPerBand = 10, FlyingCoins = 10;
-    private const float Braking = 2, ArrowRestsWithin = 1.5f, StopsWithin = 1, ShakeDelay = 0.2f, PrizeTime = 1;
+    private const float Braking = 2, ArrowRestsWithin = 1.5f, StopsWithin = 1, ShakeDelay = 0.2f, PrizeTime = 1, FoldTime = 0.1f;
     /// <summary>The spin's speeds and times are tuned for this many physics steps a second.</summary>
     private const float StepsPerSecond = 60;
     private static readonly Vector3 arrowPlace = new(0, 345, 0), wheelPlace = new(0, 108, 0);
@@ -215,11 +215,17 @@ public sealed class LuckyTurntablePanel : EventPanel {
         }
     }
 
-    /// <summary>A prop's page may have taken the wheel's place: it stays until the player closes it, and the ad wheel waits.</summary>
     private void AfterSpin() {
+        // Closed and opened again in one frame, the wheel would be gone from that frame on. So it folds first.
+        if (IsOnTop && !isAd && CanOfferAdSpin) Tween.Scale(mainGO, Axis.Y, 0, FoldTime).For(Node).Unscaled().OnComplete(CloseAndOfferAdSpin);
+        else CloseAndOfferAdSpin();
+    }
+
+    /// <summary>A prop's page may have taken the wheel's place: it stays until the player closes it, and the ad wheel waits.</summary>
+    private void CloseAndOfferAdSpin() {
         if (IsOnTop) Close();
         if (isAd) return;
-        if (UIManager.Instance.mPanelStack.Count > 0) this.DelayCall(0, AfterSpin);
+        if (UIManager.Instance.mPanelStack.Count > 0) this.DelayCall(0, CloseAndOfferAdSpin);
         else if (CanOfferAdSpin) UIManager.Instance.Push<LuckyTurntablePanel>(UIPanelType.LUCKY_TURNTABLE_PANEL)?.Init(ad: true);
     }
 }
