@@ -16,6 +16,13 @@ public sealed class Body : Component {
     private const float WallSearchMargin = 1.5f;
     /// <summary>As wide as half a room: who knows only the nearest walls goes back and forth in a lake.</summary>
     private const float LakeSearchMargin = 12;
+    /// <summary>
+    /// For so many steps after its solid collider came back it is pushed off others of its layer bit by bit: at once, enemies that land on
+    /// one place would be seen to burst apart. Long enough for five of them.
+    /// </summary>
+    private const int LandingSteps = 30;
+    /// <summary>In each of a step's rounds.</summary>
+    private const float LandingPush = 0.05f;
 
     /// <summary>0: nothing pushes it.</summary>
     [Authored] public float Mass = 1;
@@ -33,6 +40,7 @@ public sealed class Body : Component {
     private Quaternion lastRotation, previousRotation;
     private float rise;
     private Vector2 start;
+    private int landingStepsLeft;
 
     /// <summary>The pose one step ago, for drawing between steps.</summary>
     public Vector3 PreviousPosition => placed ? previous : Node.Position;
@@ -121,9 +129,11 @@ public sealed class Body : Component {
         else if (agent is not null) displacement = agent.Advance(new(now.X, now.Z));
 
         if (Solid is null) {
+            landingStepsLeft = LandingSteps;
             Shape.Center += displacement;
             return;
         }
+        if (landingStepsLeft > 0) landingStepsLeft--;
         Reach = Shape.HalfSize.Length() + Shape.Radius;
         FindWalls(displacement);
         Slide(displacement);
@@ -181,6 +191,7 @@ public sealed class Body : Component {
         if (!Layers.Meet(a.Node.Layer, b.Node.Layer) || !a.Shape.OverlapsInHeight(b.Shape)) return false;
         float depth = -a.Shape.SignedDistance(b.Shape, out var normal);
         if (depth <= Slack) return false;
+        if (a.Node.Layer == b.Node.Layer && a.landingStepsLeft + b.landingStepsLeft > 0) depth = MathF.Min(depth, LandingPush);
         a.CancelVelocityInto(normal);
         b.CancelVelocityInto(-normal);
         float remaining = depth - a.PushAside(normal, depth * a.InverseMass / totalInverseMass);

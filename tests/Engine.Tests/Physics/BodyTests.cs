@@ -83,6 +83,21 @@ public sealed class BodyTests : Room {
         }
     }
 
+    [Fact]
+    public void Those_who_land_on_one_place_part_step_by_step() {
+        Feeler[] landed = [Fighter(0, 0), Fighter(0, 0), Fighter(0, 0)];
+        foreach (var one in landed) one.Get<CapsuleCollider>()!.Enabled = false;
+        Steps(1);
+        foreach (var one in landed) one.Get<CapsuleCollider>()!.Enabled = true;
+        for (int i = 0; i < 40; i++) {
+            var before = Array.ConvertAll(landed, static one => one.Node.Position);
+            Steps(1);
+            Assert.All(landed.Zip(before), static move => Assert.InRange(Vector3.Distance(move.First.Node.Position, move.Second), 0, 0.25f));
+        }
+        var places = landed.Select(static one => one.Node.Position.X).Order().ToArray();
+        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.99f, 1.2f));
+    }
+
     [Theory]
     [InlineData(0.1f, 0.2f)]
     [InlineData(1.2f, -0.9f)]
