@@ -118,6 +118,8 @@ public sealed class Particles : FlatView, IEffect {
             }
             p.Speed = new Vector3(p.Speed.X, p.Speed.Y - Gravity * delta, p.Speed.Z) * keep;
             p.Place += p.Speed * delta + moved;
+            // A round that never ends would keep for good the size that the node had when it began.
+            if (Stands) p.Size = Size.X * Node.Scale.X;
             p.Angle += p.Spin * delta;
         }
         Emit(delta);
