@@ -189,6 +189,19 @@ public sealed class LoginFlowTests : OnlineWorld {
     }
 
     [Fact]
+    public void The_end_of_the_notice_that_there_is_no_network_does_not_disturb_a_later_login() {
+        LogInAndRestart();
+        Device.Online = static () => false;
+        GameLoginLogic.CheckToAutoLogin();
+        Device.Online = static () => true;
+        screen.Tap("LoginPanel/close");
+        OpenPanel(isAtStart: true);
+        PressLogIn();
+        Frames(60);
+        Assert.Equal((1, null), (starts, Login));
+    }
+
+    [Fact]
     public void The_late_refusal_of_an_old_session_does_not_end_the_new_one() {
         LogInAndRestart();
         GameLoginManager.Token = "forgotten";

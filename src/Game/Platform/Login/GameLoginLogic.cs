@@ -171,8 +171,10 @@ public static class GameLoginLogic {
     }
 
     private static void FailOffline(bool needsNewLogin) {
+        int thisTry = ++newestTry;
         SwitchPanelStatus(登录中);
         VekExtend.DelayCall(null, OfflineNoticeSeconds, () => {
+            if (thisTry != newestTry) return;
             if (needsNewLogin) loginCallbacker?.ShowToastLoginFailedCheckNetwork();
             else loginCallbacker?.ShowToastAutoLoginFailedThenManualLogin();
             SwitchPanelStatus(不含游客登录按钮);
