@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 public static partial class DataCoder {
     /// <summary>The save that was replaced or wiped last lies in this folder beside the store; renamed, it is a store again.</summary>
     public const string ReplacedFolderName = FolderName + ".replaced";
+    /// <summary>The same for a save that was played on elsewhere and came back. With two devices that happens daily.</summary>
+    public const string OutdatedFolderName = FolderName + ".outdated";
 
     /// <summary>None for a store that never wrote a key, and when a file cannot be read: better no copy than one with a hole.</summary>
     public static byte[]? GetSavedDataBytes() => SnapshotSavedDataBytes()();
@@ -28,11 +30,11 @@ public static partial class DataCoder {
     /// not overwrite the new save before the restart. Damaged bytes throw <see cref="InvalidDataException"/>, and a disk without
     /// room for a copy of the old save <see cref="IOException"/>; both change nothing.
     /// </summary>
-    public static void ReplaceSavesFromSavedDataBytes(byte[]? savedDataBytes, bool reloadKeysAfterReplace) {
+    public static void ReplaceSavesFromSavedDataBytes(byte[]? savedDataBytes, bool reloadKeysAfterReplace, string copyName = ReplacedFolderName) {
         if (savedDataBytes is null or []) return;
         var files = SavedDataBytes.Unpack(savedDataBytes);
         if (!IsWholeStore(files)) throw new InvalidDataException("the saved data is incomplete");
-        KeepReplacedCopy();
+        KeepReplacedCopy(copyName);
         RemoveAllKeys();
         if (!reloadKeysAfterReplace) enableSave = false;
         foreach (var (name, data) in files) {
@@ -52,7 +54,7 @@ public static partial class DataCoder {
 
     /// <summary>Keeps a copy as a replacement does, empties the store and switches saving off.</summary>
     public static void WipeUntilRestart() {
-        KeepReplacedCopy();
+        KeepReplacedCopy(ReplacedFolderName);
         RemoveAllKeys();
         enableSave = false;
     }
@@ -84,10 +86,10 @@ public static partial class DataCoder {
         return KeysIn(TextOf(index)).All(key => names.Contains(EncodeKey(key)));
     }
 
-    private static void KeepReplacedCopy() {
+    private static void KeepReplacedCopy(string copyName) {
         if (dataCoderDirPath.Length == 0 || allKeys.Count == 0) return;
         CheckDirtyToSaveKeys();
-        CopyToReplacedFolder(allKeys);
+        CopyTo(copyName, allKeys);
     }
 
     /// <summary>Without its index a store begins anew, under the same file names. What it held is copied before that overwrites it.</summary>
@@ -97,14 +99,14 @@ public static partial class DataCoder {
         string[] keys = [.. Directory.GetFiles(dataCoderDirPath).Select(static file => DecodeKey(Path.GetFileName(file))).Where(IsKey)];
         if (keys.Length == 0) return;
         string path = dataCoderDirPath;
-        try { path = CopyToReplacedFolder(keys); }
+        try { path = CopyTo(ReplacedFolderName, keys); }
         catch (IOException error) { Log.Error(error.Message); }
         Log.Error($"the index of the saves is lost and the game begins anew; the old save lies in {path}");
     }
 
     /// <summary>Copies the values of the keys and writes an index for them, so that the folder is a store of its own.</summary>
-    private static string CopyToReplacedFolder(IReadOnlyCollection<string> keys) {
-        string path = Path.Combine(Device.DataFolder, ReplacedFolderName);
+    private static string CopyTo(string copyName, IReadOnlyCollection<string> keys) {
+        string path = Path.Combine(Device.DataFolder, copyName);
         using var copy = new SafeFolder(path);
         copy.Clear();
         foreach (string name in keys.Select(EncodeKey)) {

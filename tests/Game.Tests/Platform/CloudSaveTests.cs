@@ -75,6 +75,25 @@ public sealed class CloudSaveTests : OnlineWorld {
         Assert.Equal(7, Progress);
     }
 
+    [Fact]
+    public void The_copy_of_a_replaced_save_stays_when_the_new_one_is_played_on_elsewhere() {
+        PlayAndLogIn(1);
+        Launch("second");
+        Progress = 7;
+        LogInAtStart();
+        Launch();
+        PerFrameCallbacker.TotalPlayedTimeBoost(100);
+        Assert.Equal(SyncCloudSaveQueryResult.UploadSuccess, Upload(signIn: false));
+        Launch("second");
+        GameLoginLogic.CheckToAutoLogin();
+        screen.Until(static () => !DataCoder.enableSave);
+
+        Directory.CreateDirectory(Folder("rescued"));
+        Directory.Move(Folder("second/" + DataCoder.ReplacedFolderName), Folder("rescued/DC"));
+        Launch("rescued");
+        Assert.Equal(7, Progress);
+    }
+
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]

@@ -52,7 +52,8 @@ public static partial class VekGameService {
 
     public static UniPair<bool, string> ReplaceSaveWithBytes(byte[]? bytes) {
         if (bytes is null or []) return NotReplaced("Download save failed by empty save");
-        return Replace(() => DataCoder.ReplaceSavesFromSavedDataBytes(bytes, reloadKeysAfterReplace: false), "");
+        string copyName = VekUserInfo.IsSameSave(bytes) ? DataCoder.OutdatedFolderName : DataCoder.ReplacedFolderName;
+        return Replace(() => DataCoder.ReplaceSavesFromSavedDataBytes(bytes, reloadKeysAfterReplace: false, copyName), "");
     }
 
     /// <summary>The played seconds at the head of a save text. Without a separator it is 0 and the index is left as it is.</summary>
