@@ -4,6 +4,8 @@ namespace Lanternwood.Game;
 public sealed partial class EnemyManager : Component {
     /// <summary>Until the mist of the door has cleared, and between two of a wave.</summary>
     private const float WaveDelay = 0.12f, WaveGap = 0.05f;
+    /// <summary>The radius with which one still fits through a gap of one tile. Elites on foot are drawn wider.</summary>
+    private const float WidestElite = LevelFloor.TileWidth * 0.49f;
 
     public static EnemyManager instance { get; private set; } = null!;
 
@@ -49,8 +51,11 @@ public sealed partial class EnemyManager : Component {
         enemyList.Add(enemy);
         FindEnemy();
         if (made.Find("model") is { } model) model.LocalScale *= row.size;
-        // A shot must not fly through what is drawn.
-        made.Get<CapsuleCollider>()?.Radius *= row.size;
+        if (made.Get<CapsuleCollider>() is { } body) {
+            // A shot must not fly through what is drawn.
+            body.Radius *= row.size;
+            if (row is { type: EnemyType.Elite, moveType: EnemyMove_Type.Ground }) body.Radius = MathF.Min(body.Radius, WidestElite);
+        }
         enemy.RefreshModelInfo();
         Curse(enemy);
         return made;
