@@ -56,7 +56,7 @@ public static unsafe class Renderer {
         }
     }
 
-    /// <summary>For the end of the program. The buffers of meshes stay behind, so a second window would draw no ground.</summary>
+    /// <summary>Tests open another window afterwards. That one draws no ground, since the buffers of meshes stay behind.</summary>
     internal static void Close() {
         CanvasView.Close();
         FigureRenderer.Close();

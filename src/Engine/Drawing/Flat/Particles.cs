@@ -119,7 +119,7 @@ public sealed class Particles : FlatView, IEffect {
             p.Speed = new Vector3(p.Speed.X, p.Speed.Y - Gravity * delta, p.Speed.Z) * keep;
             p.Place += p.Speed * delta + moved;
             // A round that never ends would keep for good the size that the node had when it began.
-            if (Stands) p.Size = Size.X * Node.Scale.X;
+            if (IsConstant) p.Size = Size.X * Node.Scale.X;
             p.Angle += p.Spin * delta;
         }
         Emit(delta);
@@ -134,7 +134,7 @@ public sealed class Particles : FlatView, IEffect {
         if (clock > Duration) return;
         if (burst) {
             burst = false;
-            if (Stands && count > 0) Renew();
+            if (IsConstant && count > 0) Renew();
             else for (int i = 0; i < Burst; i++) Emit(i, Burst);
         }
         pending += Rate * delta;
@@ -146,7 +146,7 @@ public sealed class Particles : FlatView, IEffect {
     }
 
     /// <summary>Each round outlives the loop: a picture that is there all the time, such as a shield.</summary>
-    private bool Stands => Loop && Rate == 0 && Lifetime.X > Duration;
+    private bool IsConstant => Loop && Rate == 0 && Lifetime.X > Duration;
 
     /// <summary>Begins their lives anew where they are: a next round over the last one would flash, and jump.</summary>
     private void Renew() {

@@ -16,10 +16,7 @@ public sealed class EnergyShootBullet : BulletBase {
     public override void Init(object? arg = null) {
         base.Init(arg);
         if (bulletType != EnergyBulletType.Rider) return;
-        foreach (var lightning in uVChainLightnings) {
-            lightning.start = sourceBullet?.Node;
-            lightning.target = Node;
-        }
+        foreach (var lightning in uVChainLightnings) lightning.Join(sourceBullet!.Node, Node);
     }
 
     public override void HitEvent(in Contact collision) {

@@ -225,17 +225,9 @@ partial class LevelManager {
         // The chest's clip plays its own sound when it lands.
         if (type != FloorEvent.Chest) MusicManager.PlaySoundA("Sound/sound_event");
         var place = isFloorTop ? room.GetMidTopPos(type is FloorEvent.Fairy or FloorEvent.HealFairy ? 2 : 3) : SpawnPoint(room, 0);
+        if (type == FloorEvent.Chest) PlaceChest(template, place);
         // Before the gate they hover, to be seen from afar.
-        if (isFloorTop && type != FloorEvent.Chest) place += Vector3.UnitY;
-        var made = PlaceEvent(template, place);
-        if (type == FloorEvent.Chest) {
-            made.Rotation = Space.Yaw(180);
-            made.Position = place;
-            made.LocalScale = Vector3.One;
-            Tweens.Kill(made);
-            Tween.Timer(made, ChestRest).OnComplete(() => MakeTouchable(made));
-            made.Get<PassChapterBox>()?.CreateBox();
-        }
+        else PlaceEvent(template, isFloorTop ? place + Vector3.UnitY : place);
     }
 
     private bool MayMeet(FloorEvent type) {
@@ -269,12 +261,23 @@ partial class LevelManager {
         room.monsterPos[room.data.wave - 1][index] * new Vector3(1, 1, LevelFloor.Stretch);
 
     /// <summary>Grows above its place, sinks there, and cannot be triggered until it has landed.</summary>
-    private Node PlaceEvent(Template template, Vector3 place) {
-        var made = template.Make(place + new Vector3(0, SinkHeight, 0), Space.Turn(EventTilt, 0, 0), MapManager.instance.monsterParent);
-        made.Get<Collider>()?.Kind = ColliderKind.Solid;
+    private void PlaceEvent(Template template, Vector3 place) {
+        var made = MakeEvent(template, place + new Vector3(0, SinkHeight, 0), Space.Turn(EventTilt, 0, 0));
         made.LocalScale = Vector3.Zero;
         Tween.Scale(made, 1, GrowTime).Ease(Ease.OutBack);
         Tween.Position(made, Axis.Y, place.Y, SinkTime).Ease(Ease.Linear).OnComplete(() => MakeTouchable(made));
+    }
+
+    /// <summary>Its own clip lets it land.</summary>
+    private void PlaceChest(Template template, Vector3 place) {
+        var chest = MakeEvent(template, place, Space.Yaw(180));
+        Tween.Timer(chest, ChestRest).OnComplete(() => MakeTouchable(chest));
+        chest.Get<PassChapterBox>()?.CreateBox();
+    }
+
+    private Node MakeEvent(Template template, Vector3 place, Quaternion rotation) {
+        var made = template.Make(place, rotation, MapManager.instance.monsterParent);
+        made.Get<Collider>()?.Kind = ColliderKind.Solid;
         eventGOList.Add(made);
         return made;
     }
